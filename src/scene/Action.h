@@ -1,0 +1,101 @@
+#pragma once
+// What a node does over time. An Action is a description that may be kept, copied and run on many
+// nodes; running it gives a handle with which that one run can be stopped.
+//
+//     node->run(sequence(delay(0.5), easeBackOut(scaleTo(0.2, 1)), call([] { ... }), removeSelf()));
+//
+// Scales and positions are absolute unless a name says "By". A sequence is exact: what is left of a
+// frame goes to the next step, so long chains keep their total time.
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "scene/Geometry.h"
+
+class Node;
+
+// One run of an action on one node.
+class ActionRun {
+public:
+    virtual ~ActionRun() = default;
+    // Gives the seconds that are left over when the run has ended, or a negative number while it goes on.
+    virtual double advance(double seconds) = 0;
+};
+
+class Action {
+public:
+    using Start = std::function<std::unique_ptr<ActionRun>(Node&)>;
+
+    Action() = default;
+    Action(double duration, Start start) : duration_(duration), start_(std::move(start)) {}
+
+    double duration() const { return duration_; }
+    std::unique_ptr<ActionRun> start(Node& node) const { return start_(node); }
+
+private:
+    double duration_ = 0;
+    Start start_;
+};
+
+// Stops one running action; does nothing once it is over or its node is gone.
+class RunningAction {
+public:
+    RunningAction() = default;
+    explicit RunningAction(std::weak_ptr<bool> active) : active_(std::move(active)) {}
+
+    void stop() const {
+        if (auto active = active_.lock()) *active = false;
+    }
+    bool isRunning() const {
+        const auto active = active_.lock();
+        return active && *active;
+    }
+
+private:
+    std::weak_ptr<bool> active_;
+};
+
+Action delay(double seconds);
+Action call(std::function<void()> function);
+Action moveTo(double seconds, Vec2 position);
+Action moveBy(double seconds, Vec2 offset);
+Action scaleTo(double seconds, float scale);
+Action scaleTo(double seconds, float scaleX, float scaleY);
+Action rotateBy(double seconds, float degrees);
+Action rotateTo(double seconds, float degrees);
+Action fadeTo(double seconds, int opacity);
+Action fadeIn(double seconds);
+Action fadeOut(double seconds);
+Action tintTo(double seconds, Color color);
+Action show();
+Action hide();
+Action removeSelf();
+// Calls with the part done, 0 to 1, once a frame and exactly once with 1.
+Action progress(double seconds, std::function<void(double part)> step);
+
+Action sequence(std::vector<Action> steps);
+Action together(std::vector<Action> parts);
+Action repeat(Action action, int times);
+Action repeatForever(Action action);
+
+template <class... Steps>
+Action sequence(Action first, Steps... rest) {
+    return sequence(std::vector<Action>{std::move(first), std::move(rest)...});
+}
+template <class... Parts>
+Action together(Action first, Parts... rest) {
+    return together(std::vector<Action>{std::move(first), std::move(rest)...});
+}
+
+Action easeIn(Action action, float rate);
+Action easeOut(Action action, float rate);
+Action easeInOut(Action action, float rate);
+Action easeBackIn(Action action);
+Action easeBackOut(Action action);
+Action easeBackInOut(Action action);
+Action easeSineOut(Action action);
+Action easeSineInOut(Action action);
+Action easeExponentialOut(Action action);
+Action easeElasticOut(Action action);
+Action easeBounceOut(Action action);

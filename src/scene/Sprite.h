@@ -1,0 +1,112 @@
+#pragma once
+// Pictures. A missing or damaged file reports a fault once and shows nothing.
+
+#include <memory>
+#include <string_view>
+
+#include "scene/Node.h"
+
+class Texture;
+
+// Source and destination factor; the default mixes by alpha.
+enum class Blend { Normal, Additive, Multiply, Replace, InsideOfBelow };
+
+class Sprite : public Node {
+public:
+    // Anchored at its centre, as large as its picture.
+    Sprite() : Sprite("") {}
+    explicit Sprite(std::string_view file);
+
+    void setImage(std::string_view file);
+    const std::string& image() const { return file_; }
+    void setGrey(bool grey);
+    void setBlend(Blend blend);
+    void setFlipped(bool horizontally, bool vertically);
+
+protected:
+    void draw(Renderer& renderer) override;
+
+private:
+    friend class Snapshot;
+    std::string file_;
+    std::shared_ptr<Texture> texture_;
+    Blend blend_ = Blend::Normal;
+    bool grey_ = false, flippedX_ = false, flippedY_ = false;
+};
+
+// A picture whose corners keep their size while its middle stretches. The stretchable centre is
+// given in the picture's points, from its upper left corner; without it the picture is cut in thirds.
+class NineSlice : public Node {
+public:
+    explicit NineSlice(std::string_view file, Rect centre = {});
+
+    // Keeps the content size.
+    void setImage(std::string_view file);
+    void setGrey(bool grey);
+
+protected:
+    void draw(Renderer& renderer) override;
+
+private:
+    std::string file_;
+    std::shared_ptr<Texture> texture_;
+    Rect centre_;
+    bool grey_ = false;
+};
+
+// A plain rectangle of one colour.
+class ColorNode : public Node {
+public:
+    ColorNode(Color color, Size size);
+
+protected:
+    void draw(Renderer& renderer) override;
+};
+
+// Shows a part of its picture, from the left edge on.
+class ProgressBar : public Sprite {
+public:
+    using Sprite::Sprite;
+
+    float percent() const { return percent_; }
+    // Held within 0 and 100; stops a running movement.
+    void setPercent(float percent);
+    RunningAction moveTo(double seconds, float percent);
+
+protected:
+    void draw(Renderer& renderer) override;
+
+private:
+    float percent_ = 0;
+    RunningAction movement_;
+};
+
+// Shows its children only inside its own box, which may move and change every frame.
+class ClipNode : public Node {
+public:
+    explicit ClipNode(Size size);
+
+protected:
+    void beginSubtree(Renderer& renderer) override;
+    void endSubtree(Renderer& renderer) override;
+};
+
+// Draws a node, on the stage or not, into a picture of its own.
+class Snapshot {
+public:
+    Snapshot(int width, int height);
+    ~Snapshot();
+
+    void draw(Node& node);
+    std::shared_ptr<Sprite> sprite() const;
+    // PNG, written beside and renamed.
+    bool save(const std::string& path) const;
+
+private:
+    std::shared_ptr<Texture> texture_;
+};
+
+// Frees the pictures that no node uses any more.
+void dropUnusedTextures();
+// Of a picture file, in points; nothing when it is missing.
+Size imageSize(std::string_view file);
