@@ -5,28 +5,7 @@
 #include <string_view>
 
 #include "scene/Node.h"
-
-enum class Align { Left, Center, Right };
-enum class VerticalAlign { Top, Center, Bottom };
-
-struct TextStyle {
-    // One of the font names of app/util/Globle.h. Fonts for other scripts stand in where the named
-    // one lacks a character.
-    std::string font = "fonts/DFPYuanW9-GB.ttf";
-    float size = 20;
-    float outlineWidth = 0;
-    Color outlineColor{0, 0, 0, 153};
-    Vec2 shadowOffset;
-    Color shadowColor{0, 0, 0, 0};
-    // Extra points between characters; may be negative.
-    float letterSpacing = 0;
-    Align align = Align::Center;
-    VerticalAlign verticalAlign = VerticalAlign::Center;
-    // 0 = as large as the text. With a width the text wraps; with both it lies in the box.
-    Size box;
-
-    bool operator==(const TextStyle&) const = default;
-};
+#include "scene/Text.h"
 
 class Label : public Node {
 public:
@@ -51,5 +30,3 @@ private:
     struct Glyphs;
     std::shared_ptr<Glyphs> glyphs_;
 };
-
-Size textSize(std::string_view text, const TextStyle& style);
