@@ -1,0 +1,29 @@
+#include "app/util/Localizable.h"
+
+#include "app/util/PlatformUtil.h"
+#include "core/Json.h"
+#include "core/Log.h"
+#include "platform/Files.h"
+
+Module<Localizable> localizable{"app/Localizable"};
+
+Localizable::Localizable() {
+    // An edition without a language of its own speaks simplified Chinese.
+    std::string language = "sc";
+    for (const char* code : {"sc", "tc", "vn", "en"})
+        if (isLang(code)) language = code;
+    const std::string file = "texts/" + language + ".json";
+    const Value table = parseJson(files.read(file).value_or(""));
+    if (!table.isTable()) reportFault("no texts", file);
+    table.eachEntry([&](std::string_view key, const Value& text) { texts_.emplace(key, text.text()); });
+}
+
+const std::string* Localizable::find(std::string_view key) const {
+    const auto found = texts_.find(key);
+    return found == texts_.end() ? nullptr : &found->second;
+}
+
+std::string LocalizedString(std::string_view key) {
+    const std::string* text = localizable.isLoaded() ? localizable->find(key) : nullptr;
+    return text ? *text : std::string(key);
+}
