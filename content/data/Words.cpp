@@ -1,0 +1,41 @@
+#include "content/data/Words.h"
+
+#include <filesystem>
+#include <sstream>
+
+#include "content/common/Columns.h"
+
+Words::Words(const std::string& folder, std::string_view language) : language_(language) {
+    if (language == "en") return;
+    const std::string prefix = "  " + language_ + " ";
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        std::istringstream lines(readText(file.path()));
+        std::string english;
+        for (std::string line; std::getline(lines, line);) {
+            if (line.starts_with(prefix)) {
+                texts_[english] = line.substr(prefix.size());
+            } else if (!line.starts_with(' ')) {
+                english = line;
+            }
+        }
+    }
+}
+
+std::string Words::operator()(std::string_view english) const {
+    if (language_ == "en" || english.empty()) return std::string(english);
+    const auto found = texts_.find(std::string(english));
+    if (found != texts_.end()) return found->second;
+    missing_.emplace(english);
+    return std::string(english);
+}
+
+std::string Words::operator()(std::string_view english,
+                              std::initializer_list<std::pair<std::string_view, std::string>> parts) const {
+    std::string text = (*this)(english);
+    for (const auto& [name, part] : parts) {
+        const std::string mark = "{" + std::string(name) + "}";
+        const auto at = text.find(mark);
+        if (at != std::string::npos) text.replace(at, mark.size(), part);
+    }
+    return text;
+}
