@@ -30,12 +30,18 @@ Placeholder readPlaceholder(std::string_view pattern, std::size_t start) {
     Placeholder found;
     std::size_t at = start + 1;
     for (; at < pattern.size(); ++at) {
-        if (pattern[at] == '-') found.leftAligned = true;
-        else if (pattern[at] == '0') found.zeroFilled = true;
-        else if (pattern[at] == '+') found.signedAlways = true;
-        else if (pattern[at] == ' ') found.spaceForSign = true;
-        else if (pattern[at] == '#') found.alternate = true;
-        else break;
+        if (pattern[at] == '-')
+            found.leftAligned = true;
+        else if (pattern[at] == '0')
+            found.zeroFilled = true;
+        else if (pattern[at] == '+')
+            found.signedAlways = true;
+        else if (pattern[at] == ' ')
+            found.spaceForSign = true;
+        else if (pattern[at] == '#')
+            found.alternate = true;
+        else
+            break;
     }
     found.width = readDigits(pattern, at);
     if (at < pattern.size() && pattern[at] == '.') found.precision = readDigits(pattern, ++at);
@@ -89,7 +95,8 @@ std::optional<std::string> fill(const Placeholder& field, const Value& argument)
         case 'i':
         case 'u': {
             const std::int64_t whole = Value(*number).integer();
-            const std::uint64_t magnitude = whole < 0 ? 0 - static_cast<std::uint64_t>(whole) : static_cast<std::uint64_t>(whole);
+            const std::uint64_t magnitude =
+                whole < 0 ? 0 - static_cast<std::uint64_t>(whole) : static_cast<std::uint64_t>(whole);
             return padded(field, withSign(field, fmt::format("{}", magnitude), whole < 0), true);
         }
         case 'x': return padded(field, fmt::format("{:x}", static_cast<std::uint64_t>(Value(*number).integer())), true);
@@ -99,9 +106,21 @@ std::optional<std::string> fill(const Placeholder& field, const Value& argument)
             if (code < 1 || code > 127) return std::nullopt;
             return padded(field, std::string(1, static_cast<char>(code)), false);
         }
-        case 'f': return padded(field, withSign(field, fmt::format("{:.{}f}", size, field.precision < 0 ? 6 : field.precision), negative), true);
-        case 'e': return padded(field, withSign(field, fmt::format("{:.{}e}", size, field.precision < 0 ? 6 : field.precision), negative), true);
-        case 'g': return padded(field, withSign(field, fmt::format("{:.{}g}", size, field.precision < 0 ? 6 : field.precision), negative), true);
+        case 'f':
+            return padded(
+                field,
+                withSign(field, fmt::format("{:.{}f}", size, field.precision < 0 ? 6 : field.precision), negative),
+                true);
+        case 'e':
+            return padded(
+                field,
+                withSign(field, fmt::format("{:.{}e}", size, field.precision < 0 ? 6 : field.precision), negative),
+                true);
+        case 'g':
+            return padded(
+                field,
+                withSign(field, fmt::format("{:.{}g}", size, field.precision < 0 ? 6 : field.precision), negative),
+                true);
         default: return std::nullopt;
     }
 }

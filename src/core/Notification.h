@@ -52,7 +52,8 @@ public:
     template <class Payload, class Handler>
     [[nodiscard]] Subscription observe(const Notification<Payload>& notification, Handler handler) {
         if constexpr (std::is_void_v<Payload>)
-            return add(notification.name, typeid(void), [handler = std::move(handler)](const void*) mutable { handler(); });
+            return add(notification.name, typeid(void),
+                       [handler = std::move(handler)](const void*) mutable { handler(); });
         else
             return add(notification.name, typeid(Payload), [handler = std::move(handler)](const void* payload) mutable {
                 handler(*static_cast<const Payload*>(payload));
@@ -61,8 +62,8 @@ public:
 
     void post(const Notification<void>& notification) { deliver(notification.name, typeid(void), nullptr); }
     template <class Payload>
-        requires(!std::is_void_v<Payload>)
-    void post(const Notification<Payload>& notification, const std::type_identity_t<Payload>& payload) {
+    requires(!std::is_void_v<Payload>) void post(const Notification<Payload>& notification,
+                                                 const std::type_identity_t<Payload>& payload) {
         deliver(notification.name, typeid(Payload), &payload);
     }
 

@@ -1,0 +1,26 @@
+#pragma once
+// The rules of the game: tables of prices, rewards, heroes, skills and texts that the server publishes
+// and the client only reads. Readers get the stored tables themselves.
+
+#include <string_view>
+
+#include "core/Module.h"
+#include "core/Value.h"
+
+class ConfigureStorage {
+public:
+    // A full load: ordinary tables that the dictionary lacks become absent, core tables keep what they hold.
+    void fromDic(const Value& dic);
+    void cacheDic(const Value& dic);
+    void cacheCoreDic(const Value& dic);
+
+    Value operator[](std::string_view table) const { return tables_[table]; }
+
+private:
+    Value tables_ = Value::table();
+};
+
+extern Module<ConfigureStorage> configureStorage;
+
+// `config("vip_config")`: a table by name, absent while nothing is loaded.
+Value config(std::string_view table);

@@ -1,0 +1,256 @@
+#include "app/data/EquipData.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/data/ConfigureStorage.h"
+#include "app/util/Localizable.h"
+#include "core/Log.h"
+
+Module<EquipData> equipData{"app/data/EquipData"};
+
+std::vector<std::string> getAllEquip(std::string_view heroId, int rank) {
+    const Value ranks = config("heroRank_equip")[heroId];
+    if (!ranks) {
+        trace("no heroRank_equip config for heroId:", heroId);
+        return {};
+    }
+    const Value equips = ranks["rank" + std::to_string(rank)];
+    if (!equips) {
+        trace("no heroRank_equip config for heroId at rank:", heroId, rank);
+        return {};
+    }
+    std::vector<std::string> ids;
+    for (const Value& id : equips.rows()) ids.push_back(id.text());
+    return ids;
+}
+
+Value getEquipConf(std::string_view id) { return config("item_equip")[id].copy(); }
+
+namespace {
+
+std::optional<int> equipNumber(std::string_view id, std::string_view field) {
+    const Value number = config("item_equip")[id][field];
+    if (!number) return {};
+    return static_cast<int>(number.integer());
+}
+
+}  // namespace
+
+std::optional<int> getEquipRank(std::string_view id) { return equipNumber(id, "rank"); }
+std::optional<int> getEquipWearLv(std::string_view id) { return equipNumber(id, "WearLv"); }
+Value getEquipAtt(std::string_view id) { return config("item_equip")[id]["att"]; }
+
+Value EquipData::getEquipAtt(std::string_view id) const {
+    const Value attributes = ::getEquipAtt(id);
+    return attributes ? attributes.copy() : Value::table();
+}
+
+// --- crafting
+
+CraftList getEquipCraftList(std::string_view id) {
+    const Value row = getItemConfById(id);
+    CraftList found;
+    if (row["Synthesis_list"].isTable()) {
+        found.way = CraftList::Recipe;
+        row["Synthesis_list"].eachEntry([&](std::string_view ingredient, const Value& count) {
+            const int amount = static_cast<int>(count.integer());
+            const bool shard = isItemEquipShard(ingredient) || isItemScrollShard(ingredient);
+            if (shard || amount <= 1) return found.recipe.push_back({std::string(ingredient), amount});
+            // The board shows each piece in a place of its own.
+            found.recipe.insert(found.recipe.end(), static_cast<std::size_t>(std::min(amount, 16)),
+                                {std::string(ingredient), 1});
+        });
+    } else if (row["Access"]) {
+        found.way = CraftList::Stages;
+        found.access = row["Access"];
+    }
+    return found;
+}
+
+namespace {
+
+// Deeper recipes lead back to themselves; what they ask for counts as still to be found.
+constexpr int deepestRecipe = 12;
+
+class CraftNeeds {
+public:
+    void visit(std::string_view id, double count, int depth = 0) {
+        if (id.empty() || count <= 0) return;
+        const double spare = getItemNum(id) - needed(id);
+        if (spare > 0) {
+            const double used = std::min(spare, count);
+            add(id, used);
+            count -= used;
+            if (count <= 0) return;
+        }
+        const Value recipe = getItemConfById(id)["Synthesis_list"];
+        if (!recipe.isTable() || depth >= deepestRecipe) return add(id, count);
+        recipe.eachEntry([&](std::string_view ingredient, const Value& each) {
+            visit(ingredient, each.number() * count, depth + 1);
+        });
+    }
+
+    std::vector<Ingredient> needs;
+
+private:
+    double needed(std::string_view id) const {
+        for (const Ingredient& need : needs)
+            if (need.itemId == id) return need.amount;
+        return 0;
+    }
+
+    void add(std::string_view id, double count) {
+        const int amount = static_cast<int>(Value(std::min(count, 1e9)).integer());
+        for (Ingredient& need : needs)
+            if (need.itemId == id) {
+                need.amount += amount;
+                return;
+            }
+        needs.push_back({std::string(id), amount});
+    }
+};
+
+Craftable firstShortage(const std::vector<Ingredient>& needs) {
+    for (const Ingredient& need : needs)
+        if (const int owned = static_cast<int>(getItemNum(need.itemId)); owned < need.amount)
+            return {false, need.itemId, need.amount - owned};
+    return {true, {}, 0};
+}
+
+}  // namespace
+
+std::vector<Ingredient> getCraftEquips(std::string_view id, int pieces) {
+    CraftNeeds craft;
+    craft.visit(id, pieces);
+    if (craft.needs.size() < 2) return {};
+    return craft.needs;
+}
+
+Craftable canCraftEquip(std::string_view id) {
+    const std::vector<Ingredient> needs = getCraftEquips(id);
+    return needs.empty() ? Craftable{} : firstShortage(needs);
+}
+
+Craftable canCraftEquipImmediately(std::string_view id) {
+    const Value recipe = getItemConfById(id)["Synthesis_list"];
+    if (!recipe.isTable()) return {};
+    std::vector<Ingredient> needs;
+    recipe.eachEntry([&](std::string_view ingredient, const Value& count) {
+        needs.push_back({std::string(ingredient), static_cast<int>(count.integer())});
+    });
+    return firstShortage(needs);
+}
+
+bool canGetEquipByCraft(std::string_view id) { return canCraftEquipImmediately(id) || canCraftEquip(id); }
+
+double getCombineCost(std::string_view id) { return getItemConfById(id)["Synthesis_cost"]["gold"].number(); }
+bool canCraft(std::string_view id) { return getItemConfById(id)["Synthesis_list"].present(); }
+bool canAccess(std::string_view id) { return getItemConfById(id)["Access"].present(); }
+
+// --- enchanting
+
+Value getEnhantAtt(std::string_view id) { return config("enchant_enchant")[id]["attr_enchant"].copy(); }
+
+double getEnchantValue(std::string_view itemId) { return config("enchant_stuff")[itemId]["enchant_value"].number(); }
+
+std::vector<ItemView> getEnchantItems() {
+    std::vector<ItemView> materials, others;
+    for (ItemView& item : itemData->getAllData()) {
+        const int type = static_cast<int>(item.config["enchantType"].integer());
+        if (type == 3)
+            materials.push_back(std::move(item));
+        else if (type == 1 || type == 2)
+            others.push_back(std::move(item));
+    }
+    std::sort(materials.begin(), materials.end(),
+              [](const ItemView& a, const ItemView& b) { return std::tie(a.rank, a.key) < std::tie(b.rank, b.key); });
+    const auto worth = [](const ItemView& item) {
+        return std::tuple(item.config["enchant_value"].number(), item.rank, item.config["price"]["gold"].number());
+    };
+    std::stable_sort(others.begin(), others.end(),
+                     [&](const ItemView& a, const ItemView& b) { return worth(a) < worth(b); });
+    materials.insert(materials.end(), std::make_move_iterator(others.begin()), std::make_move_iterator(others.end()));
+    return materials;
+}
+
+std::string getEnchantStageName(int level) {
+    if (level == 0) return LocalizedString("enchant.stageName0un");
+    return config("enchant_stageName")[std::to_string(level)]["name"].text();
+}
+
+namespace {
+
+// What each level takes, counted from "1".
+Value enchantStages(int equipRank) { return config("enchant_rank")[std::to_string(equipRank)]["stageValue"]; }
+double stageValue(const Value& stages, int level) { return stages[std::to_string(level)].number(); }
+
+}  // namespace
+
+int getMaxEnchantLevel(int equipRank) { return static_cast<int>(enchantStages(equipRank).size()); }
+
+int getEnchantLevelByExp(int equipRank, double exp) {
+    if (exp == 0) return 0;
+    const Value stages = enchantStages(equipRank);
+    const int top = static_cast<int>(stages.size());
+    double sum = 0;
+    for (int level = 1; level <= top; ++level)
+        if ((sum += stageValue(stages, level)) > exp) return level - 1;
+    return top;
+}
+
+double getEnchantExpByLevel(int equipRank, int level) { return stageValue(enchantStages(equipRank), level + 1); }
+
+double getEnchantExpForCurLevel(int equipRank, double exp) {
+    if (exp == 0) return 0;
+    const Value stages = enchantStages(equipRank);
+    const int top = static_cast<int>(stages.size());
+    double sum = 0;
+    for (int level = 1; level <= top; ++level) {
+        const double needed = stageValue(stages, level);
+        if (sum + needed > exp) return exp - sum;
+        sum += needed;
+    }
+    return stageValue(stages, top);
+}
+
+double getEnchantCostPerExp(int equipRank) {
+    return config("enchant_cost")[std::to_string(equipRank)]["cost"].number();
+}
+
+double getOneKeyCost(int equipRank, double exp) {
+    double whole = 0;
+    enchantStages(equipRank).eachEntry([&](std::string_view, const Value& needed) { whole += needed.number(); });
+    return (whole - exp) * config("enchant_cost")[std::to_string(equipRank)]["oneKeyCost"].number();
+}
+
+EquipData::EnhanceInfo EquipData::getEquipEnhanceInfo(const Value& hero) const {
+    const std::vector<std::string> ids =
+        getAllEquip(hero["heroId"].text(), static_cast<int>(hero["rankLevel"].integer()));
+    EnhanceInfo info;
+    for (std::size_t slot = 0; slot < 6; ++slot) {
+        const Value worn = hero["equip"][std::to_string(slot)];
+        if (!worn.isTable()) {
+            ++info.noEquipCount;
+            continue;
+        }
+        ++info.equipCount;
+        const int rank = slot < ids.size() ? getEquipRank(ids[slot]).value_or(0) : 0;
+        if (rank < 1)
+            ++info.rankLowCount;
+        else if (getEnchantLevelByExp(rank, worn["enchantExp"]["expAll"].number()) >= getMaxEnchantLevel(rank))
+            ++info.maxEnhancedCount;
+        else
+            ++info.enhanceableCount;
+    }
+    return info;
+}
+
+std::optional<EquipData::Reason> EquipData::whyNothingToEnhance(const Value& hero) const {
+    const EnhanceInfo info = getEquipEnhanceInfo(hero);
+    if (info.enhanceableCount > 0) return {};
+    if (info.equipCount == 0) return UNABLE_ENHANCE_NO_EQUIP;
+    if (info.rankLowCount == info.equipCount) return UNABLE_ENHANCE_LOW_RANK;
+    if (info.maxEnhancedCount == info.equipCount) return UNABLE_ENHANCE_FULL_ENHANCED;
+    return UNABLE_ENHANCE_NO_ENHANCEABLE_EQUIP;
+}

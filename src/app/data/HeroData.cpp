@@ -1,0 +1,411 @@
+#include "app/data/HeroData.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/EquipData.h"
+#include "app/data/ItemData.h"
+#include "app/data/PlayerData.h"
+#include "app/util/NotifyName.h"
+#include "core/Log.h"
+
+Module<HeroData> heroData{"app/data/HeroData"};
+
+namespace {
+
+Value heroRow(std::string_view heroId) { return config("heroConfig_hero")[heroId]; }
+Value starRow(int star) { return config("heroConfig_star")[std::to_string(star)]; }
+int levelOf(const Value& hero) {
+    return hero["expAll"] ? getHeroLevelByExp(hero["expAll"].number()).level
+                          : static_cast<int>(hero["level"].integer());
+}
+int rankOf(const Value& hero) { return static_cast<int>(hero["rankLevel"].integer()); }
+int starOf(const Value& hero) { return static_cast<int>(hero["starLevel"].integer()); }
+
+}  // namespace
+
+// --- replies
+
+HeroData::HeroData() {
+    replies_ = notifications.observe(NOTI_DATA_UPDATE, [this](const Value& reply) { fromDic(reply); });
+}
+
+void HeroData::fromDic(const Value& reply) {
+    const Value info = reply["info"];
+    store(info["heros"]);
+    store(info["heroInfo"]);
+    store(info["gain"]["heros"]);
+}
+
+void HeroData::store(const Value& records) {
+    if (!records.isTable()) return;
+    for (auto& [heroId, record] : records.entries()) {
+        if (!record.isTable()) continue;
+        record.set("heroId", heroId);
+        heros_.set(heroId, record);
+    }
+    notifications.post(NOTI_HERO);
+}
+
+// --- owned heroes
+
+int HeroData::getHeroStar(std::string_view heroId) const { return starOf(heros_[heroId]); }
+
+bool HeroData::hadHeroUpGrade() const {
+    bool upgraded = false;
+    heros_.eachEntry([&](std::string_view, const Value& hero) { upgraded = upgraded || rankOf(hero) > 1; });
+    return upgraded;
+}
+
+std::vector<Value> HeroData::getPurpleHeros() const {
+    std::vector<Value> found;
+    heros_.eachEntry([&](std::string_view, const Value& hero) {
+        if (rankOf(hero) >= 7) found.push_back(hero.copy());
+    });
+    return found;
+}
+
+bool HeroData::sortFun(const Value& a, const Value& b) {
+    const auto strength = [](const Value& hero) { return std::tuple(levelOf(hero), starOf(hero), rankOf(hero)); };
+    const auto first = strength(a), second = strength(b);
+    if (first != second) return first > second;
+    return a["heroId"].text() < b["heroId"].text();
+}
+
+std::vector<Value> HeroData::getOwnedHeros() const {
+    std::vector<Value> found;
+    heros_.eachEntry([&](std::string_view, const Value& hero) { found.push_back(hero); });
+    std::sort(found.begin(), found.end(), sortFun);
+    return found;
+}
+
+std::vector<Value> HeroData::getOwnedHerosWithLimit(const Limits& limits) const {
+    std::vector<Value> found;
+    heros_.eachEntry([&](std::string_view heroId, const Value& hero) {
+        if (limits.pos != -1 && getHeroPosById(heroId) != limits.pos) return;
+        if (limits.sex != -1 && getHeroSexById(heroId) != limits.sex) return;
+        if (levelOf(hero) >= limits.level) found.push_back(hero.copy());
+    });
+    std::sort(found.begin(), found.end(), sortFun);
+    return found;
+}
+
+bool HeroData::canSummonHero(std::string_view heroId) const {
+    return getHeroSoulNum(heroId) >= getSoulsToSummon(heroId);
+}
+
+Roster getAllHerosWithLimit(int position) {
+    Roster roster;
+    config("heroConfig_hero").eachEntry([&](std::string_view heroId, const Value& row) {
+        if (position != -1 && row["position"].number() != position) return;
+        if (heroData->hasHero(heroId)) return roster.owned.push_back(heroData->getHeroByHeroId(heroId).copy());
+        const double souls = getHeroSoulNum(heroId);
+        const bool summonable = heroData->canSummonHero(heroId);
+        if (!summonable && row["isdisplay"].number() != 1 && souls <= 0) return;
+        Value hero = row.copy();
+        hero.set("heroId", heroId);
+        if (summonable) return roster.summonable.push_back(hero);
+        hero.set("souls", souls);
+        hero.set("soulsToSummon", getSoulsToSummon(heroId));
+        roster.others.push_back(hero);
+    });
+    std::sort(roster.summonable.begin(), roster.summonable.end(),
+              [](const Value& a, const Value& b) { return a["heroId"].text() > b["heroId"].text(); });
+    std::sort(roster.owned.begin(), roster.owned.end(), HeroData::sortFun);
+    std::stable_sort(roster.others.begin(), roster.others.end(),
+                     [](const Value& a, const Value& b) { return a["souls"].number() > b["souls"].number(); });
+    return roster;
+}
+
+// --- level and experience
+
+HeroLevel getHeroLevelByExp(double totalExp) {
+    const Value levels = config("heroExp_exp");
+    const int top = static_cast<int>(levels.size());
+    double sum = 0, needed = 0;
+    for (int level = 1; level <= top; ++level) {
+        needed = levels[std::to_string(level)]["exp"].number();
+        sum += needed;
+        if (sum >= totalExp) return {level, needed - (sum - totalExp), sum - totalExp};
+    }
+    // Beyond the table the last level's bar is full.
+    return {std::max(top, 1), needed, 0};
+}
+
+double getHeroMaxExp() {
+    const Value levels = config("heroExp_exp");
+    double sum = 0;
+    for (int level = 1; level <= getLimitLevel(); ++level) sum += levels[std::to_string(level)]["exp"].number();
+    return sum;
+}
+
+// --- soul stones, summoning and stars
+
+std::string getHeroSoulIdById(std::string_view heroId) {
+    return "soul" + std::string(heroId.substr(std::min<std::size_t>(4, heroId.size())));
+}
+
+double getHeroSurPlusSoulById(std::string_view heroId) { return heroRow(heroId)["surplusSoul"].number(); }
+int getHeroSummonStar(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["summonStar"].integer()); }
+double getSoulsToSummon(std::string_view heroId) { return starRow(getHeroSummonStar(heroId))["soul"].number(); }
+double getSummonCost(std::string_view heroId) { return starRow(getHeroSummonStar(heroId))["gold"]["summon"].number(); }
+
+double getSoulToUpStar(int star) {
+    if (star >= static_cast<int>(config("heroConfig_star").size())) return 0;
+    // There is no row 0: the first star is counted from nothing.
+    return starRow(star + 1)["soul"].number() - starRow(star)["soul"].number();
+}
+
+double getUpstarCost(int toStar) { return starRow(toStar)["gold"]["evolution"].number(); }
+
+SoulAccess getSoulAccess(std::string_view soulId) {
+    const Value soul = config("item_soul")[soulId];
+    if (soul["Access"]) return {SoulAccess::Stages, soul["Access"].copy()};
+    if (soul["loopDesp"]) return {SoulAccess::Shop, soul["loopDesp"]};
+    return {};
+}
+
+// --- skills
+
+Value getSkillsByHeroId(std::string_view heroId) { return heroRow(heroId)["skill"]; }
+Value getSkillConfById(std::string_view skillId) { return config("skillConfig_skill")[skillId]; }
+
+Value getUpSkillCost(int level, int slot) {
+    return config("skillConfig_lvPay")[std::to_string(level)][std::to_string(slot)];
+}
+
+namespace {
+
+// Counted from 1.
+Value slotRule(int slot) {
+    return slot < 1 ? Value() : config("heroConfig_skillUnlock").at(static_cast<std::size_t>(slot - 1));
+}
+
+}  // namespace
+
+int getMaxSkillLevel(int heroLevel, int slot) {
+    const Value rule = slotRule(slot);
+    return rule ? std::max(0, heroLevel - static_cast<int>(rule["lvLimit"].integer())) : 0;
+}
+
+bool hasUnlockSkill(int skillIndex, int heroRank, int heroLevel) {
+    const Value rule = slotRule(skillIndex + 1);
+    return rule && heroRank >= rule["rank"].number() && heroLevel >= rule["lvLimit"].number();
+}
+
+Value hasUpRankUnlockSkill(std::string_view heroId) {
+    const Value hero = heroData->getHeroByHeroId(heroId);
+    if (!hero) {
+        trace("get nil hero in function hasUpRankUnlockSkill,heroId:", heroId);
+        return {};
+    }
+    for (int slot = 1; slot <= 4; ++slot) {
+        const Value rule = slotRule(slot);
+        if (rule && rule["rank"].number() == rankOf(hero) && levelOf(hero) >= rule["lvLimit"].number())
+            return getSkillConfById(getSkillsByHeroId(heroId).at(static_cast<std::size_t>(slot - 1)).text());
+    }
+    return {};
+}
+
+int HeroData::skillUnlock(int rank) const { return rank < 2 ? 1 : rank < 4 ? 2 : rank < 7 ? 3 : 4; }
+
+// --- equipment
+
+bool hasWearableEquip(std::string_view heroId) {
+    const Value hero = heroData->getHeroByHeroId(heroId);
+    if (!hero) {
+        trace("hasWearableEquip, no hero -->", heroId);
+        return false;
+    }
+    const int level = levelOf(hero);
+    const std::vector<std::string> equips = getAllEquip(heroId, rankOf(hero));
+    for (std::size_t slot = 0; slot < equips.size(); ++slot) {
+        if (hero["equip"][std::to_string(slot)].isTable()) continue;
+        const std::string& equip = equips[slot];
+        if (getEquipWearLv(equip).value_or(0) > level) continue;
+        if (getItemNum(equip) > 0 || canGetEquipByCraft(equip)) return true;
+    }
+    return false;
+}
+
+bool hasWearableHero() {
+    for (const Value& hero : heroData->getOwnedHeros())
+        if (hasWearableEquip(hero["heroId"].text())) return true;
+    return false;
+}
+
+// --- display
+
+int getHeroTypeById(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["type"].integer()); }
+int getHeroPosById(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["position"].integer()); }
+int getHeroSexById(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["sex"].integer()); }
+
+namespace {
+
+// Raid and pool bosses have tables of their own.
+Value fighterRow(std::string_view id) {
+    if (id.starts_with("boss_")) return config("raid_bossconfig")[id];
+    if (id.starts_with("poolBoss_")) return config("prophecyPool_Boss")[id];
+    return heroRow(id);
+}
+
+}  // namespace
+
+std::string getHeroNameById(std::string_view heroId) { return fighterRow(heroId)["name"].text(); }
+Value getHeroConfById(std::string_view heroId) { return fighterRow(heroId).copy(); }
+
+std::string getHeroInfo(std::string_view heroId) {
+    const Value row = heroRow(heroId);
+    if (!row) trace("getHeroInfo: heroConfig is nil", heroId);
+    return row["info"].text();
+}
+
+std::string getHeroTalk(std::string_view heroId) {
+    const Value row = heroRow(heroId);
+    if (!row) trace("getHeroTalk: heroConfig is nil", heroId);
+    return row["talk"].text();
+}
+
+double getAtkRange(std::string_view heroId) {
+    return getSkillConfById(getSkillsByHeroId(heroId).at(4).text())["maxRange"].number();
+}
+
+Value getGrowByHeroId(std::string_view heroId, int star) { return heroRow(heroId)["grow"][std::to_string(star)]; }
+
+std::string getHeroShowSound(std::string_view heroId) {
+    const Value row = heroRow(heroId);
+    if (!row) return {};
+    std::string nickname = row["nickname"].text();
+    std::transform(nickname.begin(), nickname.end(), nickname.begin(), [](unsigned char c) { return std::toupper(c); });
+    return "sound/" + nickname + "_" + row["showtime"].text() + ".mp3";
+}
+
+std::string getNewHeroAniBg(std::string_view heroId) {
+    return "eff_hero_bg_" + heroRow(heroId)["BgColor"].text("blue") + ".png";
+}
+
+double getHeroImpactHeight(std::string_view heroId) {
+    if (heroId.empty()) trace("unknown heroId", heroId);
+    const Value height = heroRow(heroId)["impactHeight"];
+    if (!height && !heroId.empty()) trace("not impact height heroConfig:", heroId, "return default value:", 60);
+    return height.number(60);
+}
+
+double HeroData::getHeroHpBarHeight(std::string_view heroId) const { return heroRow(heroId)["HPHeight"].number(140); }
+
+std::string HeroData::getHeroDeathEffect(std::string_view heroId) const {
+    const Value effect = heroRow(heroId)["death"];
+    if (!effect) trace("no death effect heroConfig for heroId --->", heroId);
+    return effect.text();
+}
+
+bool HeroData::isFlightHero(std::string_view heroId) const { return config("tag_hero")[heroId]["flight"].present(); }
+
+int HeroData::getHeroPuppetNum(std::string_view nickname) const {
+    return static_cast<int>(config("heroConfig_puppetMulti")[nickname]["num"].integer(1));
+}
+
+int HeroData::getMaxRankLevel() const { return static_cast<int>(config("heroRank_else")["up"]["set"].integer(99)); }
+
+std::string getColorByRank(int rank) {
+    switch (rank) {
+        case 5:
+        case 4: return "purple";
+        case 3: return "blue";
+        case 2: return "green";
+        default: return "white";
+    }
+}
+
+// --- fight power
+
+namespace {
+
+double worth(std::string_view attribute, double amount) {
+    return config("fightPower_attr")[attribute]["coefficient"].number() * amount;
+}
+
+double worth(const Value& attributes) {
+    double sum = 0;
+    attributes.eachEntry([&](std::string_view name, const Value& amount) { sum += worth(name, amount.number()); });
+    return sum;
+}
+
+double wornWorth(const Value& hero) {
+    const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), rankOf(hero));
+    double sum = 0;
+    for (std::size_t slot = 0; slot < equips.size(); ++slot) {
+        const Value piece = hero["equip"][std::to_string(slot)];
+        if (!piece.isTable()) continue;
+        const int level =
+            getEnchantLevelByExp(getEquipRank(equips[slot]).value_or(0), piece["enchantExp"]["expAll"].number());
+        sum += worth(getEquipAtt(equips[slot])) + level * worth(getEnhantAtt(equips[slot]));
+    }
+    return sum;
+}
+
+}  // namespace
+
+double HeroData::getBasicFP(const Value& hero) const {
+    const std::string heroId = hero["heroId"].text();
+    const Value power = config("fightPower_hero")[heroId];
+    const int rank = rankOf(hero), slots = skillUnlock(rank);
+    double sum = power["initial"].number();
+    sum += levelOf(hero) * config("fightPower_evo")[std::to_string(starOf(hero))].number();
+
+    double ranks = 0;
+    for (int reached = 2; reached <= rank; ++reached)
+        ranks += config("fightPower_rank")[std::to_string(reached)].number();
+    sum += ranks * 3 * 0.9;
+
+    for (int slot = 0; slot < slots; ++slot) sum += hero["skills"][std::to_string(slot)].number() * 4;
+    if (slots > 1) sum += power["WtoG"].number();
+    if (slots > 2) sum += power["GtoB"].number();
+    if (slots > 3) sum += power["BtoP"].number();
+
+    // What earlier ranks consumed still counts.
+    for (int consumed = 1; consumed < rank; ++consumed)
+        for (const std::string& equip : getAllEquip(heroId, consumed)) sum += worth(getEquipAtt(equip));
+    return std::ceil(sum + wornWorth(hero));
+}
+
+std::vector<AssistInfo> HeroData::getAssistInfo(std::string_view heroId) const {
+    std::vector<AssistInfo> found;
+    for (const Value& assist : config("assist_assist")[heroId]["assist"].rows()) {
+        AssistInfo info{{}, assist["name"].text(), assist["attr"].copy()};
+        for (const Value& companion : assist["hero"].rows()) info.heros.push_back(companion.text());
+        found.push_back(std::move(info));
+    }
+    return found;
+}
+
+std::vector<AssistInfo> HeroData::getEnabledAssists(std::string_view heroId,
+                                                    const std::vector<std::string>& companions) const {
+    std::vector<AssistInfo> assists = getAssistInfo(heroId);
+    std::erase_if(assists, [&](const AssistInfo& assist) {
+        return !std::all_of(assist.heros.begin(), assist.heros.end(), [&](const std::string& hero) {
+            return std::find(companions.begin(), companions.end(), hero) != companions.end();
+        });
+    });
+    return assists;
+}
+
+std::string HeroData::getAssistUid(std::string_view heroId, const AssistInfo& assist) const {
+    std::string uid = assist.name + std::string(heroId);
+    for (const std::string& hero : assist.heros) uid += "-" + hero;
+    return uid;
+}
+
+double getHeroFP(const Value& hero, const std::vector<std::string>& companions) {
+    double sum = heroData->getBasicFP(hero);
+    if (!companions.empty())
+        for (const AssistInfo& assist : heroData->getEnabledAssists(hero["heroId"].text(), companions))
+            sum += heroData->getAssistFP(hero, assist);
+    return std::ceil(sum);
+}
+
+double getHeroFP(std::string_view heroId, const std::vector<std::string>& companions) {
+    return getHeroFP(heroData->getHeroByHeroId(heroId), companions);
+}

@@ -1,0 +1,322 @@
+#include "app/data/ItemData.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/HeroData.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "core/Log.h"
+
+Module<ItemData> itemData{"app/data/ItemData"};
+
+namespace {
+
+// By kind.
+constexpr std::string_view tables[] = {
+    "item_equip", "item_scroll", "item_equip_shard", "item_scroll_shard", "item_item", "item_soul", "bag"};
+
+Value rowOf(ItemKind kind, std::string_view id) { return config(tables[static_cast<std::size_t>(kind)])[id]; }
+
+}  // namespace
+
+// --- kinds
+
+bool isItemEquip(std::string_view id) { return id.starts_with("equip_") && !isItemEquipShard(id); }
+bool isItemScroll(std::string_view id) { return id.starts_with("scroll_") && !isItemScrollShard(id); }
+bool isItemEquipShard(std::string_view id) { return id.starts_with("equip_shard_"); }
+bool isItemScrollShard(std::string_view id) { return id.starts_with("scroll_shard_"); }
+bool isItem(std::string_view id) { return config("item_item").has(id); }
+bool isItemSoul(std::string_view id) { return id.starts_with("soul_"); }
+
+bool isBag(std::string_view id) {
+    for (std::string_view prefix : {"bagNormal_", "bagRandom_", "bagNormalNum_", "bagRandomNum_"})
+        if (id.starts_with(prefix)) return true;
+    return false;
+}
+
+std::optional<ItemKind> itemKind(std::string_view id) {
+    if (isItemEquip(id)) return ItemKind::Equip;
+    if (isItemScroll(id)) return ItemKind::Scroll;
+    if (isItemEquipShard(id)) return ItemKind::EquipShard;
+    if (isItemScrollShard(id)) return ItemKind::ScrollShard;
+    if (isItem(id)) return ItemKind::Item;
+    if (isItemSoul(id)) return ItemKind::Soul;
+    if (isBag(id)) return ItemKind::Bag;
+    return {};
+}
+
+// --- what is owned
+
+ItemData::ItemData() {
+    for (Value& bucket : buckets_) bucket = Value::table();
+    replies_ = notifications.observe(NOTI_DATA_UPDATE, [this](const Value& reply) { fromDic(reply); });
+}
+
+void ItemData::fromDic(const Value& reply) {
+    const Value info = reply["info"];
+    if (!info.isTable()) return;
+    soulsAnnounced_ = false;
+    const Value items = info["items"], gained = info["gain"]["items"], spent = info["pay"]["items"];
+    if (!items && !gained && !spent) return;
+    apply(items, Change::Set);
+    apply(gained, Change::Gain);
+    apply(spent, Change::Spend);
+    notifications.post(NOTI_ITEM);
+}
+
+void ItemData::apply(const Value& items, Change change) {
+    for (const auto& [id, amount] : items.entries()) {
+        const std::optional<ItemKind> kind = itemKind(id);
+        if (!kind) continue;
+        Value& bucket = buckets_[static_cast<std::size_t>(*kind)];
+        const double held = bucket[id].number(), number = amount.number();
+        if (change == Change::Set) bucket.set(id, number);
+        if (change == Change::Gain) bucket.set(id, held + number);
+        if (change == Change::Spend && bucket.has(id) && held >= number)
+            bucket.set(id, held == number ? Value() : Value(held - number));
+        if (*kind != ItemKind::Soul || soulsAnnounced_) continue;
+        soulsAnnounced_ = true;
+        notifications.post(NOTI_ITEM_SOUL);
+    }
+}
+
+double ItemData::count(std::string_view id) const {
+    const std::optional<ItemKind> kind = itemKind(id);
+    return kind ? bucket(*kind)[id].number() : 0;
+}
+
+double getItemNum(std::string_view id) { return itemData->count(id); }
+double getHeroSoulNum(std::string_view heroId) { return getItemNum(getHeroSoulIdById(heroId)); }
+
+bool ItemData::checkGuideSummon() const {
+    const double souls = count("soul_1103");
+    return souls > 0 && !heroData->hasHero("hero_1103") && souls >= getSoulsToSummon("hero_1103");
+}
+
+// --- the catalogue
+
+Value getItemConfById(std::string_view id) {
+    const std::optional<ItemKind> kind = itemKind(id);
+    if (kind && *kind != ItemKind::Bag) return rowOf(*kind, id).copy();
+    Value row = (kind ? config("bag") : id.starts_with("hero_") ? config("heroConfig_hero") : Value())[id].copy();
+    if (row) row.set(kind ? "id" : "heroId", id);
+    return row;
+}
+
+std::string getItemName(std::string_view id) {
+    static constexpr std::pair<std::string_view, std::string_view> currencies[] = {
+        {"gold", "public.gold"},          {"diamond", "public.diamond"},
+        {"strength", "public.strength"},  {"goldTOR", "public.moneyDragon"},
+        {"goldPVP", "public.moneyArena"}, {"goldRaid", "public.moneyLeague"},
+        {"goldPeak", "public.moneyPeak"}, {"expAll", "public.exp"},
+        {"goldLuck", "public.goldLucky"}, {"diamondLuck", "public.diamondLucky"},
+    };
+    for (const auto& [currency, key] : currencies)
+        if (id == currency) return LocalizedString(key);
+    return getItemConfById(id)["name"].text(id);
+}
+
+std::optional<int> getItemRank(std::string_view id) {
+    const Value rank = getItemConfById(id)["rank"];
+    if (!rank) return {};
+    return static_cast<int>(rank.integer());
+}
+
+namespace {
+
+std::string describeAttributes(const Value& attributes) {
+    std::string lines;
+    attributes.eachEntry([&](std::string_view name, const Value& amount) {
+        const bool fraction = name == "hlp" || name == "mpm";
+        const bool percent = fraction || name == "ict" || name == "isl";
+        lines += LocalizedString("public." + std::string(name));
+        if (amount.number() > 0) lines += '+';
+        lines += formatNumber(amount.number() * (fraction ? 100 : 1));
+        lines += percent ? "%\n" : "\n";
+    });
+    return lines;
+}
+
+}  // namespace
+
+std::string getItemDesp(std::string_view id) {
+    if (isItemEquip(id)) return describeAttributes(config("item_equip")[id]["att"]);
+    if (isItemSoul(id)) return config("item_soul")[id]["desp"].text();
+    if (id.find("hero_") != id.npos) return config("heroConfig_hero")[id]["info"].text();
+    if (id.find("boss") != id.npos) return config("raid_bossconfig")[id]["info"].text();
+    return getItemConfById(id)["desp"].text();
+}
+
+double getItemPrice(std::string_view id) {
+    const std::optional<ItemKind> kind = itemKind(id);
+    return kind ? rowOf(*kind, id)["price"]["gold"].number() : 0;
+}
+
+std::optional<int> getItemNumLimit(std::string_view id) {
+    const Value limit = getItemConfById(id)["num_limit"];
+    if (!limit) return {};
+    return static_cast<int>(limit.integer());
+}
+
+// --- shards
+
+namespace {
+
+// The row of the item that the shards combine into.
+Value combinedItem(std::string_view shardId) {
+    if (const Value shard = config("item_scroll_shard")[shardId])
+        return config("item_scroll")[shard["Synthesis"].text()];
+    return config("item_equip")[config("item_equip_shard")[shardId]["Synthesis"].text()];
+}
+
+}  // namespace
+
+int getSynthesisItemNum(std::string_view shardId) {
+    return static_cast<int>(combinedItem(shardId)["Synthesis_list"][shardId].integer());
+}
+
+double getSynthesisItemCombineCost(std::string_view shardId) {
+    return combinedItem(shardId)["Synthesis_cost"]["gold"].number();
+}
+
+bool canShardBeCombined(std::string_view id) { return getItemNum(id) >= getSynthesisItemNum(id); }
+
+std::string getScrollIdByShardId(std::string_view shardId) {
+    constexpr std::string_view infix = "_shard_";
+    std::string id(shardId);
+    for (std::size_t at = id.find(infix); at != id.npos; at = id.find(infix, at + 1)) id.replace(at, infix.size(), "_");
+    return id;
+}
+
+// --- uses and sources
+
+namespace {
+
+Value tableOrEmpty(const Value& found) { return found.isAbsent() ? Value::table() : found.copy(); }
+
+}  // namespace
+
+Value getDetailSynConfig(std::string_view id) { return tableOrEmpty(config("itemDetail_equip")[id]["equip"]); }
+Value getDetailWearableConfig(std::string_view id) { return tableOrEmpty(config("itemDetail_hero")[id]); }
+
+Value getDetailAccessConfig(std::string_view id) {
+    if (!isItemSoul(id)) return tableOrEmpty(config("itemDetail_access")[id]["stage"]);
+    const Value soul = config("item_soul")[id];
+    return soul["Access"] ? soul["Access"].copy() : Value(soul["loopDesp"].text());
+}
+
+// --- lists
+
+void ItemData::list(std::vector<ItemView>& rows, ItemKind kind, Empty empty) const {
+    bucket(kind).eachEntry([&](std::string_view id, const Value& number) {
+        if (empty == Empty::Skipped && number.number() == 0) return;
+        const Value row = rowOf(kind, id);
+        if (!row) return;
+        rows.push_back({std::string(id), number.number(), row["name"].text(), static_cast<int>(row["rank"].integer()),
+                        kind, row.copy()});
+    });
+}
+
+void sortItems(std::vector<ItemView>& items) {
+    std::sort(items.begin(), items.end(), [](const ItemView& a, const ItemView& b) {
+        return std::tie(a.rank, a.number, a.key) > std::tie(b.rank, b.number, b.key);
+    });
+}
+
+void sortSharedItems(std::vector<ItemView>& shards) {
+    struct Standing {
+        bool combinable;
+        double ratio;
+    };
+    const auto standing = [](const ItemView& shard) {
+        const int needed = std::max(1, getSynthesisItemNum(shard.key));
+        return Standing{shard.number >= needed, shard.number / needed};
+    };
+    std::sort(shards.begin(), shards.end(), [&](const ItemView& a, const ItemView& b) {
+        const Standing first = standing(a), second = standing(b);
+        if (first.combinable != second.combinable) return first.combinable;
+        if (first.combinable && first.ratio != second.ratio) return first.ratio > second.ratio;
+        return std::tie(a.number, a.rank, a.key) > std::tie(b.number, b.rank, b.key);
+    });
+}
+
+std::vector<ItemView> ItemData::getEquipData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::Equip, Empty::Skipped);
+    sortItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getScrollData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::Scroll, Empty::Skipped);
+    sortItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getEquipShardData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::EquipShard, Empty::Listed);
+    sortSharedItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getScrollShardData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::ScrollShard, Empty::Listed);
+    sortSharedItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getShardData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::EquipShard, Empty::Listed);
+    list(rows, ItemKind::ScrollShard, Empty::Listed);
+    std::sort(rows.begin(), rows.end(), [](const ItemView& a, const ItemView& b) {
+        return std::tuple(canShardBeCombined(a.key), a.number, a.key) >
+               std::tuple(canShardBeCombined(b.key), b.number, b.key);
+    });
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getItemData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::Item, Empty::Skipped);
+    list(rows, ItemKind::Bag, Empty::Skipped);
+    sortItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getSoulData() const {
+    std::vector<ItemView> rows;
+    list(rows, ItemKind::Soul, Empty::Listed);
+    sortItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getPackageAllData() const {
+    std::vector<ItemView> rows;
+    for (ItemKind kind : {ItemKind::Equip, ItemKind::Item, ItemKind::Scroll, ItemKind::Bag})
+        list(rows, kind, Empty::Skipped);
+    list(rows, ItemKind::Soul, Empty::Listed);
+    sortItems(rows);
+    return rows;
+}
+
+std::vector<ItemView> ItemData::getAllData() const {
+    std::vector<ItemView> rows;
+    for (ItemKind kind : {ItemKind::Equip, ItemKind::Item, ItemKind::Scroll}) list(rows, kind, Empty::Skipped);
+    for (ItemKind kind : {ItemKind::Soul, ItemKind::EquipShard, ItemKind::ScrollShard}) list(rows, kind, Empty::Listed);
+    sortItems(rows);
+    return rows;
+}
+
+std::vector<std::string> ItemData::getSaleItems() const {
+    std::vector<std::string> ids;
+    bucket(ItemKind::Item).eachEntry([&](std::string_view id, const Value& number) {
+        if (number.number() > 0 && config("item_item")[id]["type"].text() == "gold") ids.emplace_back(id);
+    });
+    return ids;
+}

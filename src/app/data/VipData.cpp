@@ -1,0 +1,60 @@
+#include "app/data/VipData.h"
+
+#include <algorithm>
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/PlayerData.h"
+
+Module<VipData> vipData{"app/data/VipData"};
+
+namespace {
+
+Value column(std::string_view name, std::optional<int> level = {}) {
+    const int row = level.value_or(playerData->getVipLevel());
+    return config("vip_config").at(static_cast<std::size_t>(std::max(row, 0)))[name];
+}
+
+int limit(std::string_view name) { return static_cast<int>(column(name).integer()); }
+
+}  // namespace
+
+int getBuyMoneyTimes() { return limit("buyMoney"); }
+int getBuyStrengthMaxTimes() { return limit("physicalBuy"); }
+int getMaxSkillPoint() { return limit("skillPoint"); }
+int getSweepNum() { return limit("sweepNum"); }
+int getWorshipCountByVipLevel() { return limit("worship"); }
+int getGuildMercenaryNum() { return limit("mercenary"); }
+
+bool canSummonShopB(std::optional<int> level) { return column("goblin", level).number() > 0; }
+bool canSummonShopC(std::optional<int> level) { return column("blackmarket", level).number() > 0; }
+bool VipData::hasSoulBoxOpen(std::optional<int> level) const { return column("soulBoxdisplay", level).number() == 1; }
+
+int getMaxpVipLevel() { return static_cast<int>(config("vip_config").size()) - 1; }
+
+VipLevel getBuySkillUnlockVipLevel() { return vipData->lowestLevelWith("buySkill"); }
+VipLevel getLuxuryWorshipVipLevel() { return vipData->lowestLevelWith("luxuryWorship"); }
+VipLevel getBuySoulBoxVipLevel() { return vipData->lowestLevelWith("soulBox"); }
+VipLevel getOneKeyEnchantVipLevel() { return vipData->lowestLevelWith("oneKeyEnchant"); }
+VipLevel getCanSummonShopB() { return vipData->lowestLevelWith("goblin"); }
+VipLevel getCanSummonShopC() { return vipData->lowestLevelWith("blackmarket"); }
+
+VipLevel VipData::lowestLevelWith(std::string_view privilege) const {
+    const Value levels = config("vip_config");
+    for (std::size_t level = 0; level < levels.size(); ++level) {
+        const Value cell = levels.at(level)[privilege];
+        // A row without the column does not limit the privilege.
+        if (cell.isAbsent() || cell.number() != 0) return static_cast<int>(level);
+    }
+    return {};
+}
+
+std::vector<std::string> VipData::getUnlockRights(int, int toLv) const {
+    const Value row = config("vip_desp")[std::to_string(toLv)];
+    std::vector<std::string> texts;
+    // The first two are headings.
+    for (std::size_t i = 3; i <= row.size(); ++i) {
+        const Value text = row["desp" + std::to_string(i)];
+        if (text && text.text() != "noDesp") texts.push_back(text.text());
+    }
+    return texts;
+}
