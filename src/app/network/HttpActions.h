@@ -1,0 +1,312 @@
+#pragma once
+// Every request that the client can make of the game server, by the name that goes over the wire.
+// Client and server both read this table, so a name is changed here and nowhere else.
+//
+//     dispatcher.doAction(request::HERO_UPSTAR, {heroId}, "HERO_UPSTAR_SUCCESS");
+//
+// Some names are misspelt, in the constants and on the wire; servers in the field expect them so.
+
+#include <string_view>
+
+struct HttpAction {
+    std::string_view wireName;
+    constexpr bool operator==(const HttpAction&) const = default;
+};
+
+namespace request {
+
+// --- the public server and the way in
+inline constexpr HttpAction GET_SERVER_LIST{"public_getServerList"};
+inline constexpr HttpAction GET_VERSION_INFO{"public_getVersionInfo"};
+inline constexpr HttpAction PUBLIC_GET_SERVER_TYPE{"public_getServerType"};
+inline constexpr HttpAction GET_SERVER_TIME{"public_getServerTime"};
+inline constexpr HttpAction GET_SETTING_VER{"setting_getSettingVer"};
+inline constexpr HttpAction GET_SETTING{"setting_getSetting"};
+inline constexpr HttpAction USER_LOGIN{"user_login"};
+inline constexpr HttpAction USER_REGISTER{"user_register"};
+
+// --- the player
+inline constexpr HttpAction PLAYER_FLUSHDATA{"player_flushData"};
+inline constexpr HttpAction PLAYER_SYNC_DATA{"player_syncData"};
+inline constexpr HttpAction PLAYER_CHANGE_NAME{"player_changeName"};
+inline constexpr HttpAction GET_RANDOM_NAME{"player_getRandomName"};
+inline constexpr HttpAction PLAYER_CHANGE_HEAD_ICON{"player_changeHeadIcon"};
+inline constexpr HttpAction PLAYER_CHANGE_HEAD_FRAME{"player_changeHeadFrame"};
+inline constexpr HttpAction PUSH_SWITCH{"player_pushSwitch"};
+inline constexpr HttpAction CDKEY_USE_CDKEY{"cdkey_useCdkey"};
+inline constexpr HttpAction GET_GOLD_WITH_DIAMOND{"player_getGoldWithDiamond"};
+inline constexpr HttpAction GET_STRENGTH_WITH_DIAMOND{"player_getStrengthWithDiamond"};
+inline constexpr HttpAction GET_SKILL_POINT{"player_addSkillPointWithDiamond"};
+
+// --- signing in every day
+inline constexpr HttpAction PLAYER_GET_SIGNIN_RECORD{"player_getSignInRecord"};
+inline constexpr HttpAction PLAYER_SIGNIN{"player_signIn"};
+inline constexpr HttpAction PLAYER_SUPPL_SIGNIN{"player_supplSignIn"};
+inline constexpr HttpAction PLAYER_GET_EXTRA_REWARD{"player_getExtraReward"};
+
+// --- chat and the black list
+inline constexpr HttpAction PLAYER_SAVE_TALK_WORLD_MSG{"player_saveTalkWorldMsg"};
+inline constexpr HttpAction PLAYER_GET_THEBLACK{"player_getTheBlack"};
+inline constexpr HttpAction PLAYER_PULL_THEBLACK{"player_pullTheBlack"};
+inline constexpr HttpAction PLAYER_REMOVE_FROMBLACK{"player_removeFromBlack"};
+inline constexpr HttpAction PRIVATECHAT_GET_PRIVATECHARMSG{"privatechat_getPrivateChatMsg"};
+inline constexpr HttpAction PRIVATECHAT_SAVE_PRIVATECHARMSG{"privatechat_savePrivateChatMsg"};
+inline constexpr HttpAction GUILD_GET_LEAGUE_CHAT{"guild_getLeagueChat"};
+inline constexpr HttpAction GUILD_SAVE_LEAGUE_CHAT{"guild_saveLeagueChat"};
+
+// --- sharing and offers
+inline constexpr HttpAction ACTIVITY_SHARE_SUCCESS{"activity_shareSuccess"};
+inline constexpr HttpAction INNERSHARE_REFRESH{"innershare_refresh"};
+inline constexpr HttpAction GET_REWARD_DIAMOND_DOWNLOAD{"player_getRewardDiamondDownload"};
+
+// --- mail
+inline constexpr HttpAction MAIL_GETALLMAILS{"mail_getAllMails"};
+inline constexpr HttpAction MAIL_GETAWARD{"mail_getMailAwards"};
+inline constexpr HttpAction MAIL_READ{"mail_haveRead"};
+
+// --- heroes
+inline constexpr HttpAction HERO_ACCOUNTER_EQUIP{"hero_accouterEquip"};
+inline constexpr HttpAction HERO_UPRANK{"hero_upRank"};
+inline constexpr HttpAction HERO_UPSTAR{"hero_upStar"};
+inline constexpr HttpAction HERO_UP_SKILL{"hero_upSkill"};
+inline constexpr HttpAction HERO_ADD_EXP{"hero_addExp"};
+
+// --- items
+inline constexpr HttpAction SALE_ITEM{"item_soldItem"};
+inline constexpr HttpAction COMBINE_SHARD{"item_combineByShared"};
+inline constexpr HttpAction COMBINE_ITEM{"item_combineToItem"};
+inline constexpr HttpAction USE_ITEM_NEW{"item_useItemNew"};
+inline constexpr HttpAction USE_SKILLPOINT_ITEM{"item_useSkillPointItem"};
+inline constexpr HttpAction ITEM_USE_STRENGTHITEM{"item_useStrengthItem"};
+
+// --- enchanting
+inline constexpr HttpAction EQUIP_ENCHANT{"equip_enchant"};
+inline constexpr HttpAction EQUIP_ONE_KEY_ENCHANT{"equip_oneKeyEnchant"};
+
+// --- the campaign
+inline constexpr HttpAction STAGE_NORMAL_GET_AWARD{"stage_normalGetAward"};
+inline constexpr HttpAction STAGE_ELITE_GET_AWARD{"stage_eliteGetAward"};
+inline constexpr HttpAction STAGE_NORMAL_BATTLE_END{"stage_normalBattleEnd"};
+inline constexpr HttpAction STAGE_ELITE_BATTLE_END{"stage_eliteBattleEnd"};
+inline constexpr HttpAction STAGE_SWEEP_NORMAL{"stage_sweepNormal"};
+inline constexpr HttpAction STAGE_SWEEP_ELITE{"stage_sweepElite"};
+inline constexpr HttpAction STAGE_BUY_SWEEPTIMES{"stage_buySweepTimes"};
+inline constexpr HttpAction STAGE_GETNORMAL_STAGESTAR{"stage_getNormalStageStar"};
+inline constexpr HttpAction STAGE_GETELITE_STAGESTAR{"stage_getEliteStageStar"};
+
+// --- the arena
+inline constexpr HttpAction ARENA_GET_ARENA{"arena_getArena"};
+inline constexpr HttpAction ARENA_GET_ARENA_RANK{"arena_getArenaRank"};
+inline constexpr HttpAction ARENA_GET_ENEMY{"arena_getEnemy"};
+inline constexpr HttpAction ARENA_GETENEMYDETAIL{"arena_getEnemyDetail"};
+inline constexpr HttpAction ARENA_ADJUST_DEFENSIVE{"arena_adjustDefensive"};
+inline constexpr HttpAction ARENA_BATTLE_ARENA_NEW{"arena_battleArenaNew"};
+inline constexpr HttpAction ARENA_GET_PLAY_BACK{"arena_getPlayBack"};
+inline constexpr HttpAction ARENA_PLAY_BACK{"arena_playBack"};
+inline constexpr HttpAction ARENA_RESET_BATTLE_CD{"arena_resetBattleCd"};
+inline constexpr HttpAction ARENA_RESET_BATTLE_TIMES{"arena_resetBattleTimes"};
+
+// --- the peak arena
+inline constexpr HttpAction PEAK_GET_ARENA{"peak_getArena"};
+inline constexpr HttpAction PEAK_GET_ENEMY{"peak_getEnemy"};
+inline constexpr HttpAction PEAK_ADJUST{"peak_adjust"};
+inline constexpr HttpAction PEAK_CHANGE_DEFENSIVE{"peak_changeDefensive"};
+inline constexpr HttpAction PEAK_BATTLE{"peak_battle"};
+inline constexpr HttpAction PEAK_GET_BATTLE_LOG{"peak_getBattleLog"};
+inline constexpr HttpAction PEAK_GET_REWARD{"peak_getReward"};
+inline constexpr HttpAction PEAK_PLAY_BACK{"peak_playBack"};
+inline constexpr HttpAction PEAK_RESET_BATTLE_CD{"peak_resetBattleCd"};
+inline constexpr HttpAction PEAK_RESET_BATTLE_TIMES{"peak_resetBattleTimes"};
+
+// --- rankings
+inline constexpr HttpAction RANKING_GOLDPEAK{"ranking_goldPeak"};
+inline constexpr HttpAction RANKING_GOLDPEAK_LAST{"ranking_goldPeakLast"};
+inline constexpr HttpAction RANKING_LIST_GET_ARENA_DETAIL{"ranking_getArenaDetail"};
+inline constexpr HttpAction RANKING_LIST_GET_ARENA_RANKING{"ranking_getArenaRanking"};
+inline constexpr HttpAction RANKING_LIST_GET_PEAK_DETAIL{"ranking_getPeakDetail"};
+inline constexpr HttpAction RANKING_LIST_GET_PEAK_RANKING{"ranking_getPeakRanking"};
+
+// --- the guild
+inline constexpr HttpAction GUILD_CREATE_LEAGUE{"guild_createLeague"};
+inline constexpr HttpAction GUILD_QUERY_LEAGUE_BYID{"guild_queryLeagueById"};
+inline constexpr HttpAction GUILD_APPLY_FORJOIN_LEAGUE{"guild_applyForJoinLeague"};
+inline constexpr HttpAction GUILD_AGREE_APPLY{"guild_agreeApply"};
+inline constexpr HttpAction GUILD_REFUSE_APPLY{"guild_refuseApply"};
+inline constexpr HttpAction GUILD_GET_LEAGUE_INFO{"guild_getLeagueInfo"};
+inline constexpr HttpAction GUILD_GET_RECORD{"guild_getRecord"};
+inline constexpr HttpAction GUILD_UPDATE_NOTICE{"guild_updateNotice"};
+inline constexpr HttpAction GUILD_UPDATE_SETTING{"guild_updateSetting"};
+inline constexpr HttpAction GUILD_SET_PLAYER_DUTY{"guild_setPlayerDuty"};
+inline constexpr HttpAction GUILD_KICK_PLAYER{"guild_kickPlayer"};
+inline constexpr HttpAction GUILD_QUIT_LEAGUE{"guild_quitLeague"};
+inline constexpr HttpAction GUILD_DISMISS_LEAGUE{"guild_dismissLeague"};
+inline constexpr HttpAction GUILD_FREE_WORSHIP{"guild_freeWorship"};
+inline constexpr HttpAction GUILD_GOLD_WORSHIP{"guild_goldWorship"};
+inline constexpr HttpAction GUILD_DIAMOND_WORSHIP{"guild_diamondWorship"};
+inline constexpr HttpAction GUILD_GET_WORSHIP_REWARD{"guild_getWorshipReward"};
+inline constexpr HttpAction GUILD_GET_EMPLOY_DATA{"guild_getEmployData"};
+inline constexpr HttpAction GUILD_GET_ALL_EMPLOY{"guild_getAllEmploy"};
+inline constexpr HttpAction GUILD_EMPLOY_DETAIL{"guild_employDetail"};
+inline constexpr HttpAction GUILD_SEND_EMPLOY{"guild_sendEmploy"};
+inline constexpr HttpAction GUILD_BACK_TEAM{"guild_backTeam"};
+
+// --- the guild raid and its loot
+inline constexpr HttpAction LEAGUE_ENTER_LEAGUESTAGE{"league_enterLeagueStage"};
+inline constexpr HttpAction LEAGUE_OPENORRESET_LEAGUESTAGE{"league_openOrResetLeagueStage"};
+inline constexpr HttpAction LEAGUE_STAGE_BATTLE{"league_stageBattle"};
+inline constexpr HttpAction LEAGUE_WHODOUBTFUL{"league_whoDoubtful"};
+inline constexpr HttpAction LEAGUE_DOUBTFULBEFORE{"league_doubtfulBefore"};
+inline constexpr HttpAction LEAGUE_GET_AWARD{"league_getAward"};
+inline constexpr HttpAction LEAGUE_GET_WAREHOUSE{"league_getWareHouse"};
+inline constexpr HttpAction LEAGUE_APPLY_ITEM{"league_applyItem"};
+inline constexpr HttpAction LEAGUE_CANCEL_APPLY{"league_cancelApply"};
+inline constexpr HttpAction LEAGUE_SEND_ITEM{"league_sendItem"};
+inline constexpr HttpAction LEAGUE_GET_DISTRIBUTE_LOG{"league_getDistributeLog"};
+inline constexpr HttpAction LEAGUE_GET_INTERNAL_KILL_LIST{"league_getInternalKillList"};
+inline constexpr HttpAction LEAGUE_GET_OUT_KILL_LIST{"league_getOutKillList"};
+
+// --- the crusade
+inline constexpr HttpAction TOWER_GET_MAININFO{"tower_getMainInfo"};
+inline constexpr HttpAction TOWER_GET_ONESTAGE{"tower_getOneStage"};
+inline constexpr HttpAction TOWER_FIGHT_BEGIN{"tower_fightBegin"};
+inline constexpr HttpAction TOWER_FIGHT_RESULT{"tower_fightResult"};
+inline constexpr HttpAction TOWER_OPEN_BOX{"tower_openBox"};
+inline constexpr HttpAction TOWER_RESET_TOWER{"tower_resetTower"};
+
+// --- hero trial, time cave, prophecy pool
+inline constexpr HttpAction PRACTISE_FIGHT_RESULT{"practise_fightResult"};
+inline constexpr HttpAction PRACTISE_FIGHT_AWARD{"practise_fightAward"};
+inline constexpr HttpAction PRACTISE_BUY_TIMES{"practise_buyTimes"};
+inline constexpr HttpAction PRACTISE_RETRIEVE{"practise_retrieve"};
+inline constexpr HttpAction TIME_CAVE_RESULT{"timecave_fightResult"};
+inline constexpr HttpAction TIME_CAVE_AWARD{"timecave_fightAward"};
+inline constexpr HttpAction TIME_CAVE_BUY_TIMES{"timecave_buyTimes"};
+inline constexpr HttpAction TIME_CAVE_RETRIEVE{"timecave_retrieve"};
+inline constexpr HttpAction PROPHECY_GETDATA{"prophecy_getData"};
+inline constexpr HttpAction PROPHECY_ENTER{"prophecy_enter"};
+inline constexpr HttpAction PROPHECY_BATTLE{"prophecy_battle"};
+
+// --- the tavern
+inline constexpr HttpAction BOX_GETTREASURE{"box_getTreasure"};
+inline constexpr HttpAction BOX_BRONZE_TREASURE{"box_bronzeTreasure"};
+inline constexpr HttpAction BOX_BRONZE_TREASURE_TEN{"box_bronzeTreasureTen"};
+inline constexpr HttpAction BOX_GOLDEN_TREASURE{"box_goldenTreasure"};
+inline constexpr HttpAction BOX_GOLDEN_TREASURE_TEN{"box_goldenTreasureTen"};
+inline constexpr HttpAction BOX_SOUL_TREASURE{"box_soulTreasure"};
+
+// --- shops
+inline constexpr HttpAction SHOPA_BUY_GOODS{"shop_buyGoodsA"};
+inline constexpr HttpAction SHOPA_REFRESH_AUTO{"shop_refreshAutoA"};
+inline constexpr HttpAction SHOPA_REFRESH_BY_HANDS{"shop_refreshByHandsA"};
+inline constexpr HttpAction SHOPB_BUY_GOODS{"shop_buyGoodsB"};
+inline constexpr HttpAction SHOPB_REFRESH_AUTO{"shop_refreshAutoB"};
+inline constexpr HttpAction SHOPB_REFRESH_BY_HANDS{"shop_refreshByHandsB"};
+inline constexpr HttpAction SHOPC_BUY_GOODS{"shop_buyGoodsC"};
+inline constexpr HttpAction SHOPC_REFRESH_AUTO{"shop_refreshAutoC"};
+inline constexpr HttpAction SHOPC_REFRESH_BY_HANDS{"shop_refreshByHandsC"};
+inline constexpr HttpAction SHOPP_BUY_GOODS{"shop_buyGoodsPVP"};
+inline constexpr HttpAction SHOPP_REFRESH_AUTO{"shop_refreshAutoPVP"};
+inline constexpr HttpAction SHOPP_REFRESH_BY_HANDS{"shop_refreshByHandsPVP"};
+inline constexpr HttpAction SHOPR_BUY_GOODS{"shop_buyGoodsRaid"};
+inline constexpr HttpAction SHOPR_REFRESH_AUTO{"shop_refreshAutoRaid"};
+inline constexpr HttpAction SHOPR_REFRESH_BY_HANDS{"shop_refreshByHandsRaid"};
+inline constexpr HttpAction SHOPT_BUY_GOODS{"shop_buyGoodsTower"};
+inline constexpr HttpAction SHOPT_REFRESH_AUTO{"shop_refreshAutoTower"};
+inline constexpr HttpAction SHOPT_REFRESH_BY_HANDS{"shop_refreshByHandsTower"};
+inline constexpr HttpAction SHOPPEAK_BUY_GOODS{"shop_buyGoodsPeak"};
+inline constexpr HttpAction SHOPPEAK_REFRESH_AUTO{"shop_refreshAutoPeak"};
+inline constexpr HttpAction SHOPPEAK_REFRESH_BY_HANDS{"shop_refreshByHandsPeak"};
+inline constexpr HttpAction SHOPGOLDLUCK_BUY_GOODS{"shop_buyGoodsGoldLuck"};
+inline constexpr HttpAction SHOPGOLDLUCK_REFRESH_AUTO{"shop_refreshAutoGoldLuck"};
+inline constexpr HttpAction SHOPGOLDLUCK_REFRESH_BY_HANDS{"shop_refreshByHandsGoldLuck"};
+inline constexpr HttpAction SHOPDIALUCK_BUY_GOODS{"shop_buyGoodsDiamondLuck"};
+inline constexpr HttpAction SHOPDIALUCK_REFRESH_AUTO{"shop_refreshAutoDiamondLuck"};
+inline constexpr HttpAction SHOPDIALUCK_REFRESH_BY_HANDS{"shop_refreshByHandsDiamondLuck"};
+inline constexpr HttpAction ADVENTURESHOP_BUY_SHOP{"adventureshop_buyShop"};
+inline constexpr HttpAction SHOP_FOREVERB{"shop_foreverB"};
+inline constexpr HttpAction SHOP_FOREVERC{"shop_foreverC"};
+
+// --- tasks and the first recharge
+inline constexpr HttpAction GET_DAILY_AWARD{"mission_getDailyAward"};
+inline constexpr HttpAction GET_ONCE_AWARD{"mission_getOnceAward"};
+inline constexpr HttpAction CASHSHOP_GAIN_FIRSTCASHAWARD{"cashshop_gainFirstCashAward"};
+
+// --- activities: the list and the card flip
+inline constexpr HttpAction ACTIVITY_SEARCHACTIVITYS{"activity_searchActivitys"};
+inline constexpr HttpAction ACTIVITY_REVERSALCARD{"activity_reversalCard"};
+inline constexpr HttpAction ACTIVITY_REVERSALCARD_GETMAININFO{"activity_reversalCardGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_REVERSALCARD_REFRESH{"activity_reversalCardRefresh"};
+
+// --- activities: milestones, rankings, invitations, bonus pages
+inline constexpr HttpAction ACTIVITY_ARENAVICTORY_GET_MAININFO{"activity_arenaVictoryGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_ARENAVICTORY_GET_AWARDS{"activity_arenaVictoryGetAwards"};
+inline constexpr HttpAction ACTIVITY_HEROAMOUNT_GET_MAININFO{"activity_heroAmountGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_HEROAMOUNT_GET_AWARDS{"activity_heroAmountGetAwards"};
+inline constexpr HttpAction ACTIVITY_LEVEL_GET_MAININFO{"activity_levelGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_LEVEL_GET_AWARDS{"activity_levelGetAwards"};
+inline constexpr HttpAction ACTIVITY_LOGIN_GET_MAININFO{"activity_loginGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_LOGIN_GET_AWARD{"activity_loginGetAward"};
+inline constexpr HttpAction ACTIVITY_BOXRANK_GET_MAININFO{"activity_boxRankGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_BOXRANK_GET_AWARD{"activity_boxRankGetAward"};
+inline constexpr HttpAction ACTIVITY_BOXRANK_GET_RANK{"activity_boxRankGetRank"};
+inline constexpr HttpAction ACTIVITY_INVITECODE_GET_MAININFO{"activity_inviteCodeGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_INVITECODE_GET_INVITERS{"activity_inviteCodeGetInviters"};
+inline constexpr HttpAction ACTIVITY_INVITECODE_GET_AWARDS{"activity_inviteCodeGetAwards"};
+inline constexpr HttpAction ACTIVITY_INVITECODE_ACCEPTINVITED{"activity_inviteCodeAcceptInvited"};
+inline constexpr HttpAction ACTIVITY_DISCOUNT_GET_MAININFO{"activity_discountGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_EXTRAFLOP_GET_MAININFO{"activity_extraFlopGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_ITEMSDOUBLE_GET_MAININFO{"activity_itemsDoubleGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_NORMALDOUBLE_GET_MAININFO{"activity_normalDoubleGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_PRACTISEDOUBLE_GET_MAININFO{"activity_practiseDoubleGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_SOULDOUBLE_GET_MAININFO{"activity_soulDoubleGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_TOWERDOUBLE_GET_MAININFO{"activity_towerDoubleGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_PRACTISEALL_GET_MAININFO{"activity_practiseAllGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_PRACTISETIMES_GET_MAININFO{"activity_practiseTimesGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_TIMECAVEALL_GET_MAININFO{"activity_timeCaveAllGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_TIMECAVETIMES_GET_MAININFO{"activity_timeCaveTimesGetMainInfo"};
+
+// --- activities: recharging and spending, growth fund, bags, exchange
+inline constexpr HttpAction ACTIVITY_CUMULATE_GET_MAININFO{"activity_cumulateGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_CUMULATE_GET_AWARDS{"activity_cumulateGetAwards"};
+inline constexpr HttpAction ACTIVITY_CUMEXPENSE_GET_MAININFO{"activity_cumExpenseGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_CUMEXPENSE_GET_AWARDS{"activity_cumExpenseGetAwards"};
+inline constexpr HttpAction ACTIVITY_FIXED_GET_MAININFO{"activity_fixedGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_FIXED_GET_AWARDS{"activity_fixedGetAwards"};
+inline constexpr HttpAction ACTIVITY_GROWTHFUND_GET_MAININFO{"activity_growthFundGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_BUY_GROWTHFUND{"activity_buyGrowthFund"};
+inline constexpr HttpAction ACTIVITY_GET_GROWTHFUND{"activity_getGrowthFund"};
+inline constexpr HttpAction ACTIVITY_GET_VIPBAG_INFO{"activity_getVipBagInfo"};
+inline constexpr HttpAction ACTIVITY_GET_VIPBAG_REWARD{"activity_getVipBagReward"};
+inline constexpr HttpAction ACTIVITY_VIPWEEKBAG_GET_MAININFO{"activity_vipWeekBagGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_VIPWEEKBAG_GET_AWARDS{"activity_vipWeekBagGetAwards"};
+inline constexpr HttpAction ACTIVITY_TIMEGIFT_GET_MAININFO{"activity_timeGiftGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_TIMEGIFT_BUY_GIFTBAG{"activity_timeGiftBuyGiftBag"};
+inline constexpr HttpAction ACTIVITY_EXCHANGE_GET_AWARDS{"activity_exchangeGetAwards"};
+inline constexpr HttpAction ACTIVITY_EXCHANGE_ITEMEXCHANGE{"activity_exchangeItemExchange"};
+
+// --- activities: lucky draws and the diamond mountain
+inline constexpr HttpAction ACTIVITY_WHEEL_GET_MAININFO{"activity_wheelGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_WHEEL_GET_AWARDS{"activity_wheelGetAwards"};
+inline constexpr HttpAction ACTIVITY_DIAMONDMON_GET_MAININFO{"activity_diamondMonGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_DIAMONDMON_GET_AWARDS{"activity_diamondMonGetAwards"};
+inline constexpr HttpAction ACTIVITY_DIAMONDMON_REFRESH_LIST{"activity_diamondMonRefreshList"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GET_MAININFO{"activity_goldWheelGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_RUNONE{"activity_goldWheelRunOne"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_RUNTEN{"activity_goldWheelRunTen"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_REFRESHLIST{"activity_goldWheelRefreshList"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_AUTOREFRESH{"activity_goldWheelAutoRefresh"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_REFRESHAWARDS{"activity_goldWheelRefreshAwards"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GETALLAWARDS{"activity_goldWheelGetAllAwards"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GETRANKLIAT{"activity_goldWheelGetRankList"};
+inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GETRANKAWARDS{"activity_goldWheelGetRankAwards"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GET_MAININFO{"activity_diamondWheelGetMainInfo"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_RUNONE{"activity_diamondWheelRunOne"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_RUNTEN{"activity_diamondWheelRunTen"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_REFRESHLIST{"activity_diamondWheelRefreshList"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_AUTOREFRESH{"activity_diamondWheelAutoRefresh"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_REFRESHAWARDS{"activity_diamondWheelRefreshAwards"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETALLAWARDS{"activity_diamondWheelGetAllAwards"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKLIAT{"activity_diamondWheelGetRankList"};
+inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKAWARDS{"activity_diamondWheelGetRankAwards"};
+
+}  // namespace request
