@@ -146,7 +146,8 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
         wrapped = wrapAt(wrapped.fontSize - 1, paragraphs, style);
     }
 
-    TextLayout layout{{}, boxAround(wrapped.extent, style.box), wrapped.fontSize, static_cast<int>(wrapped.lines.size())};
+    TextLayout layout{
+        {}, boxAround(wrapped.extent, style.box), wrapped.fontSize, static_cast<int>(wrapped.lines.size())};
     const Measure measure = measureAt(wrapped.fontSize, style);
     const float height = lineHeight * wrapped.fontSize;
     float middle = topOf(wrapped.extent.height, layout.size.height, style.verticalAlign) - height / 2;

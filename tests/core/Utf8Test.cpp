@@ -24,6 +24,7 @@ TEST(Utf8, DamagedTextIsWalkedToItsEnd) {
 TEST(Utf8, CutsBetweenCharacters) {
     const std::string_view text = "\u82F1\u96C4ab";
     const std::pair<std::size_t, std::string_view> cases[] = {
-        {0, ""}, {2, ""}, {3, "\u82F1"}, {5, "\u82F1"}, {6, "\u82F1\u96C4"}, {7, "\u82F1\u96C4a"}, {8, text}, {99, text}};
+        {0, ""},   {2, ""},   {3, "\u82F1"}, {5, "\u82F1"}, {6, "\u82F1\u96C4"}, {7, "\u82F1\u96C4a"},
+        {8, text}, {99, text}};
     for (const auto& [bytes, cut] : cases) EXPECT_EQ(cutToBytes(text, bytes), cut) << bytes;
 }
