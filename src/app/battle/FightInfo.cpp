@@ -1,0 +1,52 @@
+#include "app/battle/FightInfo.h"
+
+#include <algorithm>
+
+namespace ed {
+
+Fix::Fix(const Value& map) {
+    map.eachEntry([&](std::string_view name, const Value& factor) {
+        if (Attribute attribute = findAttribute(name)) set(attribute, factor.number());
+    });
+}
+
+void Fix::set(Attribute attribute, double factor) {
+    for (Factor& entry : factors) {
+        if (entry.attribute != attribute) continue;
+        entry.factor = factor;
+        return;
+    }
+    factors.push_back({attribute, factor});
+}
+
+double Fix::factor(Attribute attribute) const {
+    for (const Factor& entry : factors)
+        if (entry.attribute == attribute) return entry.factor;
+    return 1;
+}
+
+NpcToken::NpcToken(const Value& record)
+    : id(record["id"].text()),
+      lv(readInt(record["lv"])),
+      rank(readInt(record["rank"])),
+      star(readInt(record["star"])),
+      skill(readInt(record["skill"])),
+      enchant(readInt(record["enchant"])),
+      mp(record["mp"].number()),
+      fix(record["fix"]),
+      boss(readInt(record["boss"])),
+      key(record["key"].text()) {}
+
+std::optional<int> HeroFightInfo::skillLevel(std::string_view skillId) const {
+    for (const SkillLevel& skill : skills)
+        if (skill.id == skillId) return skill.level;
+    return {};
+}
+
+const SkillInfo* UnitFightInfo::basicSkill() const {
+    for (const SkillInfo& skill : skills)
+        if (skill.conf.cast.type == CastType::dft) return &skill;
+    return nullptr;
+}
+
+}  // namespace ed

@@ -1,0 +1,210 @@
+#include "app/battle/FightTables.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "app/battle/Recycler.h"
+#include "core/Log.h"
+
+namespace ed {
+
+namespace {
+
+bool isRaidBoss(std::string_view id) { return id.starts_with("boss_"); }
+bool isPoolBoss(std::string_view id) { return id.starts_with("poolBoss_"); }
+
+// Skill slots 3 and 4 of a computer-controlled fighter lag behind its level.
+int npcSkillLevel(const NpcToken& token, std::size_t slot) {
+    const int behind = slot == 2 ? 20 : slot == 3 ? 40 : 0;
+    return std::max(1, token.lv - behind + token.skill);
+}
+
+double randomMp() {
+    static thread_local std::mt19937 generator{std::random_device{}()};
+    return std::uniform_int_distribution<int>(0, 1000)(generator);
+}
+
+}  // namespace
+
+Value FightTables::getHeroConfById(std::string_view id) const {
+    if (isRaidBoss(id)) return tables_["raid_bossconfig"][id];
+    if (isPoolBoss(id)) return tables_["prophecyPool_Boss"][id];
+    return tables_["heroConfig_hero"][id];
+}
+
+BuffInfo FightTables::getBuffInfo(int id) const {
+    const auto known = buffs_.find(id);
+    if (known != buffs_.end()) return known->second;
+    const Value row = tables_["skillConfignew_buff"][std::to_string(id)];
+    return buffs_[id] = row.present() ? make<BuffRow>(readBuffRow(row)) : nullptr;
+}
+
+Value FightTables::attributeRow(const HeroFightInfo& hero) const {
+    if (isPoolBoss(hero.id)) return tables_["prophecyPool_" + hero.id][hero.key];
+    return getHeroConfById(hero.id);
+}
+
+// What the equipment consumed by the rank-ups so far has left behind.
+Value FightTables::rankAttr(const std::string& id, int rank) const {
+    return rank < 2 ? Value() : tables_["heroRank_attr"][id]["rankAttr"].at(rank - 2);
+}
+
+Attributes FightTables::culcHeroAttr(const HeroFightInfo& hero) const {
+    const Value row = attributeRow(hero);
+    const bool isBoss = isRaidBoss(hero.id) || isPoolBoss(hero.id);
+    Attributes attr(row["attr"]);
+
+    const Value grow = isBoss ? row["grow"] : row["grow"][std::to_string(hero.star)];
+    grow.eachEntry([&](std::string_view name, const Value& growth) {
+        if (Attribute attribute = findAttribute(name)) attr.add(attribute, std::floor(growth.number() * hero.level));
+    });
+    if (!isBoss) {
+        attr.add(rankAttr(hero.id, hero.rank));
+        attr.add(tables_["heroRank_dft"][std::to_string(hero.rank - 1)]["attr"]);
+    }
+    for (const HeroFightInfo::Equip& equip : hero.equips) {
+        attr.add(tables_["item_equip"][equip.id]["att"]);
+        attr.add(tables_["enchant_enchant"][equip.id]["attr_enchant"], equip.level);
+    }
+
+    const double sklv = attr.sklv;
+    for (const Value& skillId : row["skill"].rows()) {
+        const Value skill = tables_["skillConfignew_skill"][skillId.text()];
+        const std::optional<int> level = hero.skillLevel(skillId.text());
+        if (!skill || !level || skill["cast"]["type"].text() != "psv" || skill["unlock"].number() > hero.rank) continue;
+        const Value grown = levelSkill(skill, *level + sklv + skill["initLevel"].number());
+        if (Attribute attribute = findAttribute(grown["passiveAttr"].text()))
+            attr.add(attribute, grown["add"].number());
+    }
+
+    attr.totalhp = attr.hp;
+    attr.hp = 0;
+    attr.hasHp = false;
+    return attr;
+}
+
+Value FightTables::levelSkill(const Value& row, double level) const {
+    Value skill = row.copy();
+    if (row["buffId"].number() > 0) skill.set("buff_info", tables_["skillConfignew_buff"][row["buffId"].text()].copy());
+    for (const char* digit : {"1", "2", "3", "4"}) {
+        const std::string growth = std::string("growth") + digit;
+        const std::string field = row[growth + "Field"].text();
+        if (field.empty()) continue;
+        Value buff = skill["buff_info"], buffAttr = buff["attr"];
+        for (Value holder : {skill, buffAttr, buff}) {
+            if (!holder.has(field) || holder[field].isTable()) continue;
+            holder.set(field, holder[field].number() + row[growth + "Value"].number() * level);
+            break;
+        }
+    }
+    return skill;
+}
+
+HeroFightInfo FightTables::convertNpcAttr(const NpcToken& token) const {
+    HeroFightInfo hero;
+    hero.id = token.id;
+    hero.level = token.lv;
+    hero.rank = token.rank;
+    hero.star = token.star;
+    hero.fix = token.fix;
+    hero.boss = token.boss;
+    hero.key = token.key;
+
+    const std::vector<Value> skills = tables_["heroConfig_hero"][token.id]["skill"].rows();
+    for (std::size_t slot = 0; slot < skills.size(); ++slot) {
+        const Value skill = tables_["skillConfignew_skill"][skills[slot].text()];
+        if (!skill || skill["unlock"].number() > token.rank) continue;
+        hero.skills.push_back({skills[slot].text(), npcSkillLevel(token, slot)});
+    }
+    const Value equips = tables_["heroRank_equip"][token.id]["rank" + std::to_string(token.rank)];
+    for (const Value& id : equips.rows()) {
+        const Value equip = tables_["item_equip"][id.text()];
+        if (!equip || equip["WearLv"].number() > token.lv) continue;
+        const int highest = readInt(tables_["enchant_rank"][equip["rank"].text()]["time"]);
+        hero.equips.push_back({id.text(), std::min(token.enchant, highest)});
+    }
+
+    if (token.mp >= 0) hero.mp = std::min(token.mp, 1000.0);
+    if (token.mp == -1) hero.mp = randomMp();
+    if (token.mp == -2) {
+        hero.mp = rankAttr(token.id, token.rank)["mpr"].number();
+        for (const HeroFightInfo::Equip& equip : hero.equips)
+            hero.mp += tables_["item_equip"][equip.id]["att"]["mpr"].number() +
+                       tables_["enchant_enchant"][equip.id]["attr_enchant"]["mpr"].number() * equip.level;
+    }
+    return hero;
+}
+
+std::optional<UnitFightInfo> FightTables::fightInfo(const HeroFightInfo& hero) const {
+    const Value conf = getHeroConfById(hero.id);
+    if (!conf) {
+        trace("No fighter has the id", hero.id);
+        return {};
+    }
+    UnitFightInfo unit;
+    unit.uid = hero.id;
+    unit.name = conf["name"].text();
+    unit.nickname = conf["nickname"].text();
+    unit.level = hero.level;
+    unit.rank = hero.rank;
+    unit.star = hero.star;
+    unit.heroType = readInt(conf["type"]);
+    unit.attr = culcHeroAttr(hero);
+    unit.fix = hero.fix;
+    unit.boss = hero.boss;
+    unit.key = hero.key;
+    unit.gold = hero.gold;
+    unit.loot = hero.loot;
+    unit.hire = hero.hire;
+
+    unit.Script = conf["Script"].text();
+    unit.CollideRadius = conf["CollideRadius"].number(unit.CollideRadius);
+    unit.mpGainRate = conf["mpGainRate"].number(unit.mpGainRate);
+    if (conf.has("position")) unit.position = readInt(conf["position"]);
+    unit.impactHeight = tables_["heroConfig_hero"][hero.id]["impactHeight"].number(unit.impactHeight);
+    unit.death = keepText(tables_["heroConfig_hero"][hero.id]["death"].text());
+    unit.flight = tables_["tag_hero"][hero.id]["flight"].flag();
+
+    std::vector<std::string> skillIds;
+    if (isPoolBoss(hero.id))
+        for (const HeroFightInfo::SkillLevel& skill : hero.skills) skillIds.push_back(skill.id);
+    else
+        for (const Value& id : conf["skill"].rows()) skillIds.push_back(id.text());
+    for (const std::string& id : skillIds) {
+        const Value row = tables_["skillConfignew_skill"][id];
+        const int given = hero.skillLevel(id).value_or(1);
+        if (!row || given <= 0 || row["unlock"].number() > hero.rank || row["cast"]["type"].text() == "psv") continue;
+        const double level = given + unit.attr.sklv + row["initLevel"].number();
+        SkillInfo skill{keepText(id), static_cast<int>(level), readSkillRow(levelSkill(row, level)), {}};
+        tables_["skillAttr_skillAttr"][id].eachEntry(
+            [&](std::string_view word, const Value&) { skill.attrs.push_back(keepText(word)); });
+        unit.skills.push_back(std::move(skill));
+    }
+    return unit;
+}
+
+std::vector<Wave> FightTables::side(const std::vector<std::vector<HeroFightInfo>>& waves) const {
+    std::vector<Wave> units;
+    for (const auto& heroes : waves) {
+        Wave wave;
+        for (const HeroFightInfo& hero : heroes) {
+            std::optional<UnitFightInfo> unit = fightInfo(hero);
+            if (!unit) continue;
+            if (hero.hp && hero.team_boss)
+                unit->attr.totalhp = *hero.hp;
+            else if (hero.hp)
+                unit->attr.add(&Attributes::hp, *hero.hp);
+            wave.push_back(std::move(*unit));
+        }
+        if (!wave.empty()) units.push_back(std::move(wave));
+    }
+    return units;
+}
+
+FightInfo FightTables::fight(const std::vector<std::vector<HeroFightInfo>>& left,
+                             const std::vector<std::vector<HeroFightInfo>>& right) const {
+    return {side(left), side(right)};
+}
+
+}  // namespace ed

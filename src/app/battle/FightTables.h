@@ -1,0 +1,44 @@
+#pragma once
+// The tables of the game configuration that fights are made of, and the rules that turn a fighter's
+// level, rank, star, equipment and skills into the numbers it fights with. The hero screens, the client's
+// fights and the server's use the same ones.
+
+#include <map>
+
+#include "app/battle/FightInfo.h"
+
+namespace ed {
+
+class FightTables {
+public:
+    // The dictionary from table name to table.
+    explicit FightTables(Value dictionary) : tables_(std::move(dictionary)) {}
+
+    // The entry of a hero, a raid boss ("boss_...") or a prophecy-pool boss ("poolBoss_...").
+    Value getHeroConfById(std::string_view id) const;
+    // Nothing for an id without a row. A script that wants another number takes a copy of the row.
+    BuffInfo getBuffInfo(int id) const;
+
+    // The attributes of the hero screen. For a fight they still go through fixAttr.
+    Attributes culcHeroAttr(const HeroFightInfo& hero) const;
+
+    HeroFightInfo convertNpcAttr(const NpcToken& token) const;
+    // Nothing, and a log line, for a fighter that the configuration does not know.
+    std::optional<UnitFightInfo> fightInfo(const HeroFightInfo& hero) const;
+    // The two sides of a fight; empty waves are dropped.
+    FightInfo fight(const std::vector<std::vector<HeroFightInfo>>& left,
+                    const std::vector<std::vector<HeroFightInfo>>& right) const;
+
+    // The row with its buff's row attached as `buff_info` and the growth of the level added to both.
+    Value levelSkill(const Value& row, double level) const;
+
+private:
+    Value attributeRow(const HeroFightInfo& hero) const;
+    Value rankAttr(const std::string& id, int rank) const;
+    std::vector<Wave> side(const std::vector<std::vector<HeroFightInfo>>& waves) const;
+
+    Value tables_;
+    mutable std::map<int, BuffInfo> buffs_;
+};
+
+}  // namespace ed
