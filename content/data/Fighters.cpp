@@ -115,8 +115,8 @@ struct FighterMaker {
         for (const char* field : {"CollideRadius", "impactHeight", "HPHeight"}) row.set(field, plan[field].number());
         row.set("death", plan["death"]);
         const std::string script = header["Script"].text("app/battle/heroes/" + fighter["nickname"].text());
-        const bool isHero = fighter["id"].text().starts_with("hero_") && fighter["id"].text()[5] != '0';
-        if (script != "none" && (isHero || header.has("Script"))) row.set("Script", script);
+        const bool isScripted = Game::isCollectable(fighter["id"].text()) || header.has("Script");
+        if (isScripted && script != "none") row.set("Script", script);
         return row;
     }
 
@@ -209,7 +209,7 @@ struct FighterMaker {
         }
         row.set("grow", stars);
         row.set("weight", Value::table({{"loot", 1}}));
-        if (number[0] != '0') {
+        if (Game::isCollectable(id)) {
             const int star = number[0] - '0';
             row.set("summonStar", star);
             row.set("surplusSoul", star == 1 ? 7 : star == 2 ? 18 : 30);

@@ -1,6 +1,9 @@
 #include "content/data/Game.h"
 
+#include <stdexcept>
+
 #include "content/common/Columns.h"
+#include "content/data/Sections.h"
 
 Game::Game(std::string path, std::string_view language)
     : folder(std::move(path)), say(folder + "/translations", language), fighters(readColumns(folder + "/heroes.txt")) {}
@@ -12,8 +15,37 @@ Value Game::table(std::string_view name) {
 
 std::vector<Value> Game::rows(std::string_view file) const { return readColumns(folder + "/" + std::string(file)); }
 
+bool Game::isCollectable(std::string_view id) { return id.starts_with("hero_") && id[5] != '0' && id != "hero_3210"; }
+
+std::string Game::fighterId(std::string_view nickname) const {
+    for (const Value& fighter : fighters) {
+        if (fighter["nickname"].text() == nickname) return fighter["id"].text();
+    }
+    throw std::runtime_error("heroes.txt has no " + std::string(nickname));
+}
+
+std::vector<Tier> readTiers(const Game& game) {
+    std::vector<Tier> tiers;
+    for (const Value& tier : game.rows("tiers.txt")) {
+        tiers.push_back({static_cast<int>(tier["tier"].integer()), static_cast<int>(tier["quality"].integer()),
+                         static_cast<int>(tier["level"].integer()), game.say(tier["name"].text())});
+    }
+    return tiers;
+}
+
+Value readAmounts(std::string_view text) {
+    Value amounts = Value::table();
+    const Sections sections = parseSections(text, "amounts");
+    sections[0].fields.eachEntry([&](std::string_view id, const Value& amount) { amounts.set(id, amount.number()); });
+    return amounts;
+}
+
 Value makeConfiguration(const std::string& folder, std::string_view language) {
     Game game(folder, language);
     addFighters(game);
+    addItems(game);
+    addStages(game);
+    addHeroProgress(game);
+    addItemSources(game);
     return game.tables;
 }

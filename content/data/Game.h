@@ -13,6 +13,10 @@ struct Game {
 
     // A table of the configuration; writing to it fills the dictionary.
     Value table(std::string_view name);
+    // Whether players can own this fighter. Monsters have no stars, and the last one is only called in fights.
+    static bool isCollectable(std::string_view id);
+    // The id of a monster, boss or hero by its nickname.
+    std::string fighterId(std::string_view nickname) const;
     // A column file of this folder.
     std::vector<Value> rows(std::string_view file) const;
 
@@ -22,7 +26,22 @@ struct Game {
     std::vector<Value> fighters;  // heroes.txt
 };
 
+// Equipment of a hero rank, from tiers.txt.
+struct Tier {
+    int number, quality, level;
+    std::string name;
+};
+std::vector<Tier> readTiers(const Game& game);
+
+// "gold=5000 stuff_010=5" as a table of amounts.
+Value readAmounts(std::string_view text);
+
 void addFighters(Game& game);
+void addItems(Game& game);
+void addStages(Game& game);
+void addHeroProgress(Game& game);
+// Where items come from and what they are good for; reads the finished tables.
+void addItemSources(Game& game);
 
 // Everything, in the order in which it builds on each other.
 Value makeConfiguration(const std::string& folder, std::string_view language);
