@@ -20,6 +20,7 @@ class Armature : public Node {
 public:
     // By the name under which the data was loaded; missing data reports a fault and shows nothing.
     explicit Armature(std::string_view name);
+    ~Armature() override;
 
     bool has(std::string_view movement) const;
     void play(std::string_view movement, Loop loop = Loop::AsAuthored);

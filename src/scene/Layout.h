@@ -1,7 +1,9 @@
 #pragma once
-// Layout files: one ".ccbi" a screen, JSON that a person can read and edit; content/layouts/README.md
-// has the format. Each load gives new nodes.
+// Layout files: one ".ccbi" a screen. content/layouts/README.md has the format that people write; what
+// is read here is the same with nested layouts, styles and repetitions written out. Each load gives
+// new nodes.
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -9,8 +11,6 @@
 
 #include "core/Log.h"
 #include "scene/Node.h"
-
-class Timelines;
 
 // The nodes that a layout names, for the screen that owns it.
 class Owner {
@@ -28,6 +28,36 @@ private:
     std::vector<std::pair<std::string, Weak<Node>>> nodes_;
 };
 
+// The movements that a layout describes. Those marked "autoplay" run from the start.
+class Timelines {
+public:
+    // A name that the layout lacks moves nothing; `done` is called all the same.
+    void play(std::string_view name, std::function<void()> done = {});
+    void stop();
+    bool has(std::string_view name) const;
+    // What a key frame calls.
+    void on(std::string_view call, std::function<void()> handler);
+
+private:
+    friend class LayoutReader;
+    struct Track {
+        Weak<Node> node;
+        Action action;
+    };
+    struct Sequence {
+        std::string name;
+        std::vector<Track> tracks;
+        bool loops = false;
+    };
+    void start(const Sequence& sequence);
+    void reach(const std::string& call) const;
+
+    Weak<Node> root_;
+    std::vector<Sequence> sequences_;
+    std::vector<std::pair<std::string, std::function<void()>>> handlers_;
+    std::vector<RunningAction> running_;
+};
+
 struct Layout {
     std::shared_ptr<Node> root;
     Owner owner;
@@ -35,24 +65,13 @@ struct Layout {
 };
 
 // The ending may be left out. A missing or damaged file reports a fault and gives an empty root.
-// Every label's text goes through `translate` once.
+// Every label's text goes through the translation once.
+//
+// With a scale other than 1 positions come out scaled. Nodes that only hold others keep the scale 1,
+// so that screens may pop them in and out; pictures, texts and empty places carry the scale
+// themselves, and their content size stays as the layout has it.
 Layout readLayout(std::string_view name, float scale = 1);
 
 // Set by the game: turns a key into the text of the running language.
 using Translate = std::string (*)(std::string_view key);
 void setLayoutTranslation(Translate translate);
-
-// Plays a named timeline of the layout.
-class Timelines {
-public:
-    void play(std::string_view name, std::function<void()> done = {});
-    void stop();
-    bool has(std::string_view name) const;
-
-private:
-    friend class LayoutReader;
-    struct Sequence;
-    Weak<Node> root_;
-    std::vector<std::shared_ptr<Sequence>> sequences_;
-    RunningAction running_;
-};

@@ -1,14 +1,17 @@
 #pragma once
-// A scrolling list that builds only the rows in view and reuses their containers.
+// A scrolling list that builds only the rows in view.
 //
-// The offset is the lower edge of the content relative to the lower edge of the view: 0 shows the end
-// of the list, negative values move towards the start, positive ones are legal for short lists.
+// The offset of a vertical list is the lower edge of its content relative to the lower edge of the
+// view: 0 shows the end of the list, negative values move towards the start, positive ones are legal
+// for short lists. That of a horizontal list is its left edge: 0 shows the start.
 
 #include <functional>
+#include <map>
 
 #include "scene/Node.h"
+#include "scene/Sprite.h"
 
-class TableView : public Node {
+class TableView : public ClipNode {
 public:
     enum class Direction { Vertical, Horizontal };
 
@@ -37,9 +40,33 @@ public:
     void setScrollable(bool scrollable);
 
 private:
+    bool isVertical() const { return direction_ == Direction::Vertical; }
+    float along(Vec2 point) const { return isVertical() ? point.y : point.x; }
+    float along(Size size) const { return isVertical() ? size.height : size.width; }
+    float held(float offset) const;
+    int rowAt(float distance) const;
+
+    void measure();
+    void moveTo(float offset);
+    void buildRowsInView();
+    void build(int index);
+
+    void listen();
+    void drag(Vec2 point);
+    void release(Vec2 point);
+    void glide();
+    void tap(Vec2 point);
+
     Source source_;
     Direction direction_;
     float offset_ = 0;
-    struct Rows;
-    std::shared_ptr<Rows> rows_;
+    // Distances of the row edges from the start of the list; one more than there are rows.
+    std::vector<float> edges_{0};
+    Node* content_ = nullptr;
+    std::map<int, Node*> rows_;
+
+    RunningAction movement_;
+    Vec2 touchStart_;
+    float offsetAtTouch_ = 0, speed_ = 0, draggedSinceFrame_ = 0;
+    bool dragging_ = false;
 };

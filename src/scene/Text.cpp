@@ -58,12 +58,16 @@ void findBreaks(Paragraph& paragraph) {
                         paragraph.breaks.data());
 }
 
-// Blanks at the end of a line take no room; neither does the spacing behind its last character.
-Line makeLine(const Paragraph& paragraph, Glyphs glyphs, Measure measure) {
-    while (!glyphs.empty() && paragraph.isBlank(glyphs.back())) glyphs = glyphs.first(glyphs.size() - 1);
+// The spacing behind the last character takes no room.
+Line makeLine(Glyphs glyphs, Measure measure) {
     float width = glyphs.empty() ? 0 : -measure.spacing;
     for (const auto& glyph : glyphs) width += measure.advance(glyph);
     return {glyphs, std::max(width, 0.0f)};
+}
+
+Glyphs withoutBlankEnd(const Paragraph& paragraph, Glyphs glyphs) {
+    while (!glyphs.empty() && paragraph.isBlank(glyphs.back())) glyphs = glyphs.first(glyphs.size() - 1);
+    return glyphs;
 }
 
 // The glyph with which the next line begins.
@@ -84,7 +88,7 @@ std::size_t endOfLine(const Paragraph& paragraph, std::size_t begin, float width
 
 void wrap(Paragraph& paragraph, float width, Measure measure, std::vector<Line>& lines, bool& cutWord) {
     const Glyphs glyphs = paragraph.glyphs;
-    const Line whole = makeLine(paragraph, glyphs, measure);
+    const Line whole = makeLine(glyphs, measure);
     if (width <= 0 || whole.width <= width) {
         lines.push_back(whole);
         return;
@@ -92,7 +96,7 @@ void wrap(Paragraph& paragraph, float width, Measure measure, std::vector<Line>&
     if (paragraph.breaks.empty()) findBreaks(paragraph);
     for (std::size_t begin = 0; begin < glyphs.size();) {
         const std::size_t end = endOfLine(paragraph, begin, width, measure, cutWord);
-        lines.push_back(makeLine(paragraph, glyphs.subspan(begin, end - begin), measure));
+        lines.push_back(makeLine(withoutBlankEnd(paragraph, glyphs.subspan(begin, end - begin)), measure));
         begin = end;
     }
 }

@@ -9,38 +9,49 @@
 #include "scene/Sprite.h"
 
 // Fires when a press is released on it. Takes the touch from what lies below. A disabled button
-// does nothing, but still lies in the way. The title, when there is one, is its child "title".
+// does nothing, but still lies in the way; a hidden one lets touches pass.
 class Button : public Node {
 public:
     // Without a pressed picture the button sinks 2 points and darkens; without a disabled one it greys.
     explicit Button(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
 
     void setImages(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
+    // The title is the button's child "title" and shrinks to stay inside.
+    Label* setTitle(std::string_view text, TextStyle style = {});
+    Label* title() const { return title_; }
     // Replaces the handler before it.
     void onTap(std::function<void()> handler);
     bool isEnabled() const { return enabled_; }
     void setEnabled(bool enabled);
+    // Stretches the middle of the picture; its corners stay.
     void setContentSize(Size size) override;
 
 private:
+    bool press(Vec2 point);
+    void release(Vec2 point);
+    bool covers(Vec2 point) const;
+    void setPressed(bool pressed);
     void showState();
 
-    std::string images_[3];
+    std::string normal_, pressedImage_, disabledImage_;
     std::function<void()> tapped_;
-    Node* face_ = nullptr;
+    NineSlice* face_ = nullptr;
+    Label* title_ = nullptr;
     bool enabled_ = true, pressed_ = false;
 };
 
+// One line of text that the player types. Editing begins with a tap on the box and ends with the
+// return key, a touch elsewhere, or when the box leaves the stage.
 class EditBox : public Node {
 public:
     EditBox(Size size, std::string_view background);
 
-    std::string text() const;
+    const std::string& text() const { return text_; }
     void setText(std::string_view text);
     void setPlaceholder(std::string_view text);
     // In characters; 0 = without limit.
     void setMaxLength(int characters) { maxLength_ = characters; }
-    void setPassword(bool hidden) { password_ = hidden; }
+    void setPassword(bool hidden);
     void focus();
     void blur();
 
@@ -54,9 +65,18 @@ public:
     void eraseBackwards();
     void pressReturn();
 
+    void setContentSize(Size size) override;
+    void onExit() override { blur(); }
+
 private:
+    void changeTo(std::string text);
+    void showText();
+
+    NineSlice* background_ = nullptr;
+    ClipNode* window_ = nullptr;
     Label* label_ = nullptr;
     Label* placeholder_ = nullptr;
+    ColorNode* caret_ = nullptr;
     std::string text_;
     int maxLength_ = 0;
     bool password_ = false;

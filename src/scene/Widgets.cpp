@@ -1,0 +1,229 @@
+#include "scene/Widgets.h"
+
+#include "core/Utf8.h"
+
+namespace {
+
+constexpr float sinking = 2;
+constexpr Color pressedTone{205, 200, 210, 255};
+constexpr float titleMargin = 12;
+
+constexpr float editFontSize = 18;
+constexpr float editMargin = 10;
+constexpr Color placeholderColor{122, 105, 98, 255};
+
+Weak<EditBox> focusedBox;
+
+bool isShown(const Node* node) {
+    for (; node; node = node->parent()) {
+        if (!node->isVisible()) return false;
+    }
+    return true;
+}
+
+TextStyle editStyle() {
+    TextStyle style;
+    style.size = editFontSize;
+    style.align = Align::Left;
+    return style;
+}
+
+}  // namespace
+
+Button::Button(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+    setAnchor({0.5f, 0.5f});
+    face_ = add<NineSlice>(normal);
+    face_->setAnchor({0.5f, 0.5f});
+    setImages(normal, pressed, disabled);
+    setContentSize(face_->contentSize());
+    TouchListener listener;
+    listener.swallows = true;
+    listener.began = [this](Vec2 point) { return press(point); };
+    listener.moved = [this](Vec2 point) { setPressed(enabled_ && covers(point)); };
+    listener.ended = [this](Vec2 point) { release(point); };
+    listener.cancelled = [this](Vec2) { setPressed(false); };
+    setListener(std::move(listener));
+}
+
+void Button::setImages(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+    normal_ = normal;
+    pressedImage_ = pressed;
+    disabledImage_ = disabled;
+    showState();
+}
+
+Label* Button::setTitle(std::string_view text, TextStyle style) {
+    if (title_) title_->remove();
+    style.shrinks = true;
+    title_ = add<Label>(text, style);
+    title_->setName("title");
+    title_->setAnchor({0.5f, 0.5f});
+    setContentSize(contentSize());
+    return title_;
+}
+
+void Button::onTap(std::function<void()> handler) { tapped_ = std::move(handler); }
+
+void Button::setEnabled(bool enabled) {
+    enabled_ = enabled;
+    pressed_ = false;
+    showState();
+}
+
+void Button::setContentSize(Size size) {
+    Node::setContentSize(size);
+    face_->setContentSize(size);
+    if (title_) {
+        TextStyle style = title_->style();
+        style.box = {std::max(size.width - 2 * titleMargin, 1.0f), size.height};
+        title_->setStyle(style);
+    }
+    showState();
+}
+
+bool Button::covers(Vec2 point) const {
+    return Rect{0, 0, contentSize().width, contentSize().height}.contains(toOwn(point));
+}
+
+bool Button::press(Vec2 point) {
+    if (!covers(point) || !isShown(this)) return false;
+    setPressed(enabled_);
+    return true;
+}
+
+void Button::release(Vec2 point) {
+    if (!pressed_) return;
+    setPressed(false);
+    // The handler may replace itself or remove the button.
+    const auto handler = tapped_;
+    if (handler && covers(point)) handler();
+}
+
+void Button::setPressed(bool pressed) {
+    if (pressed_ == pressed) return;
+    pressed_ = pressed;
+    showState();
+}
+
+void Button::showState() {
+    const bool ownPicture = pressed_ ? !pressedImage_.empty() : !enabled_ && !disabledImage_.empty();
+    face_->setImage(!ownPicture ? normal_ : pressed_ ? pressedImage_ : disabledImage_);
+    face_->setGrey(!enabled_ && !ownPicture);
+    face_->setColor(pressed_ && !ownPicture ? pressedTone : Color());
+    const Vec2 middle{contentSize().width / 2, contentSize().height / 2};
+    const Vec2 sunk = middle - Vec2{0, pressed_ ? sinking : 0};
+    face_->setPosition(ownPicture ? middle : sunk);
+    if (title_) title_->setPosition(sunk);
+}
+
+EditBox::EditBox(Size size, std::string_view background) {
+    setAnchor({0.5f, 0.5f});
+    background_ = background.empty() ? nullptr : add<NineSlice>(background);
+    window_ = add<ClipNode>(size);
+    label_ = window_->add<Label>("", editStyle());
+    placeholder_ = window_->add<Label>("", editStyle());
+    caret_ = window_->add<ColorNode>(Color{0, 0, 0, 255}, Size{2, editFontSize + 4});
+    label_->setColor({0, 0, 0, 255});
+    placeholder_->setColor(placeholderColor);
+    for (Node* node : {static_cast<Node*>(label_), static_cast<Node*>(placeholder_), static_cast<Node*>(caret_)}) {
+        node->setAnchor({0, 0.5f});
+    }
+    caret_->setVisible(false);
+    setContentSize(size);
+
+    TouchListener listener;
+    listener.swallows = true;
+    listener.began = [this](Vec2 point) {
+        const Rect box{0, 0, contentSize().width, contentSize().height};
+        if (box.contains(toOwn(point)) && isShown(this)) return true;
+        blur();
+        return false;
+    };
+    listener.ended = [this](Vec2) { focus(); };
+    setListener(std::move(listener));
+}
+
+void EditBox::setContentSize(Size size) {
+    Node::setContentSize(size);
+    if (background_) {
+        background_->setContentSize(size);
+        background_->setPosition(size.width / 2, size.height / 2);
+        background_->setAnchor({0.5f, 0.5f});
+    }
+    window_->setContentSize({std::max(size.width - 2 * editMargin, 0.0f), size.height});
+    window_->setPosition(editMargin, 0);
+    placeholder_->setPosition(0, size.height / 2);
+    showText();
+}
+
+void EditBox::setText(std::string_view text) {
+    text_ = text;
+    showText();
+}
+
+void EditBox::setPlaceholder(std::string_view text) { placeholder_->setText(text); }
+
+void EditBox::setPassword(bool hidden) {
+    password_ = hidden;
+    showText();
+}
+
+void EditBox::focus() {
+    if (focused() == this) return;
+    if (EditBox* other = focused()) other->blur();
+    focusedBox = Weak<EditBox>(this);
+    caret_->run(repeatForever(sequence(show(), delay(0.5), hide(), delay(0.5))));
+    if (whenBegan) whenBegan();
+}
+
+void EditBox::blur() {
+    if (focused() != this) return;
+    focusedBox = nullptr;
+    caret_->stopActions();
+    caret_->setVisible(false);
+    if (whenEnded) whenEnded();
+}
+
+EditBox* EditBox::focused() { return focusedBox.get(); }
+
+void EditBox::typeText(std::string_view text) {
+    std::string longer = text_;
+    std::size_t length = countCharacters(longer);
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t start = at;
+        const bool printable = nextCharacter(text, at) >= ' ';
+        if (!printable || (maxLength_ > 0 && length >= static_cast<std::size_t>(maxLength_))) continue;
+        longer += text.substr(start, at - start);
+        ++length;
+    }
+    changeTo(std::move(longer));
+}
+
+void EditBox::eraseBackwards() { changeTo(text_.substr(0, lastCharacter(text_))); }
+
+void EditBox::pressReturn() {
+    blur();
+    if (whenReturned) whenReturned();
+}
+
+void EditBox::changeTo(std::string text) {
+    if (text == text_) return;
+    setText(text);
+    if (whenChanged) whenChanged(text);
+}
+
+// The end of a long text stays in view, because that is where typing goes on.
+void EditBox::showText() {
+    std::string shown = text_;
+    if (password_) {
+        shown.clear();
+        for (std::size_t i = countCharacters(text_); i > 0; --i) shown += "\u2022";
+    }
+    label_->setText(shown);
+    placeholder_->setVisible(text_.empty());
+    const float width = text_.empty() ? 0 : label_->contentSize().width;
+    const float caretWidth = caret_->contentSize().width;
+    const float left = std::min(0.0f, window_->contentSize().width - width - caretWidth);
+    label_->setPosition(left, contentSize().height / 2);
+    caret_->setPosition(left + width, contentSize().height / 2);
+}
