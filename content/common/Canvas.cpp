@@ -1,0 +1,255 @@
+#include "content/common/Canvas.h"
+
+#include <cairo.h>
+#include <jpeglib.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <numbers>
+#include <stdexcept>
+
+namespace art {
+
+namespace {
+
+void setColor(cairo_t* cairo, Color color) {
+    cairo_set_source_rgba(cairo, color.red, color.green, color.blue, color.alpha);
+}
+
+// The shift in the drawing's own space that moves a shape this far to the lower right on the picture.
+Point awayFromLight(cairo_t* cairo, double distance) {
+    double scale = 1, none = 0;
+    cairo_user_to_device_distance(cairo, &scale, &none);
+    const double reach = distance * std::hypot(scale, none) / std::numbers::sqrt2;
+    Point shift{reach, reach};
+    cairo_device_to_user_distance(cairo, &shift.x, &shift.y);
+    return shift;
+}
+
+void writeJpeg(cairo_surface_t* picture, const std::string& file) {
+    std::FILE* out = std::fopen(file.c_str(), "wb");
+    if (!out) throw std::runtime_error("cannot write " + file);
+    jpeg_error_mgr errors;
+    jpeg_compress_struct encoder;
+    encoder.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&encoder);
+    jpeg_stdio_dest(&encoder, out);
+    encoder.image_width = cairo_image_surface_get_width(picture);
+    encoder.image_height = cairo_image_surface_get_height(picture);
+    encoder.input_components = 3;
+    encoder.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&encoder);
+    jpeg_set_quality(&encoder, 93, TRUE);
+    // Full colour resolution: outlines and small signs would bleed without it.
+    encoder.comp_info[0].h_samp_factor = encoder.comp_info[0].v_samp_factor = 1;
+    jpeg_start_compress(&encoder, TRUE);
+    std::vector<unsigned char> row(encoder.image_width * 3);
+    while (encoder.next_scanline < encoder.image_height) {
+        const unsigned char* from = cairo_image_surface_get_data(picture) +
+                                    encoder.next_scanline * cairo_image_surface_get_stride(picture);
+        for (unsigned x = 0; x < encoder.image_width; ++x) {
+            for (int i = 0; i < 3; ++i) row[x * 3 + i] = from[x * 4 + 2 - i];
+        }
+        unsigned char* rows[] = {row.data()};
+        jpeg_write_scanlines(&encoder, rows, 1);
+    }
+    jpeg_finish_compress(&encoder);
+    jpeg_destroy_compress(&encoder);
+    if (std::fclose(out) != 0) throw std::runtime_error("cannot write " + file);
+}
+
+}  // namespace
+
+Canvas::Canvas(int width, int height, int oversampling)
+    : width_(width),
+      height_(height),
+      oversampling_(oversampling),
+      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * oversampling, height * oversampling)),
+      cairo_(cairo_create(surface_)) {
+    cairo_scale(cairo_, oversampling, oversampling);
+    cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
+}
+
+Canvas::~Canvas() {
+    cairo_destroy(cairo_);
+    cairo_surface_destroy(surface_);
+}
+
+void Canvas::cut(const Shape& shape, Color color, Finish finish) {
+    const Box box = shape.box();
+    const double side = std::min(box.width, box.height), rim = finish.line * line / 2;
+    if (finish.shade <= 0 && finish.light <= 0) {
+        fill(shape, color);
+    } else {
+        const Point dark = awayFromLight(cairo_, side * finish.shade + rim);
+        const Point bright = awayFromLight(cairo_, finish.light > 0 ? side * finish.light + rim : 0);
+        inside(shape, [&] {
+            setColor(cairo_, finish.light > 0 ? light(color) : color);
+            cairo_paint(cairo_);
+            const Shape unlit = shape.moved(bright.x, bright.y);
+            fill(unlit, shade(color));
+            inside(unlit, [&] { fill(shape.moved(-dark.x, -dark.y), color); });
+        });
+    }
+    if (finish.line > 0) stroke(shape, ink, finish.line * line);
+}
+
+void Canvas::fill(const Shape& shape, Color color) {
+    shape.trace(cairo_);
+    setColor(cairo_, color);
+    cairo_fill(cairo_);
+}
+
+void Canvas::fill(const Shape& shape, Point from, Color colorFrom, Point to, Color colorTo) {
+    cairo_pattern_t* pattern = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
+    cairo_pattern_add_color_stop_rgba(pattern, 0, colorFrom.red, colorFrom.green, colorFrom.blue, colorFrom.alpha);
+    cairo_pattern_add_color_stop_rgba(pattern, 1, colorTo.red, colorTo.green, colorTo.blue, colorTo.alpha);
+    shape.trace(cairo_);
+    cairo_set_source(cairo_, pattern);
+    cairo_fill(cairo_);
+    cairo_pattern_destroy(pattern);
+}
+
+void Canvas::stroke(const Shape& shape, Color color, double width) {
+    shape.trace(cairo_);
+    setColor(cairo_, color);
+    cairo_set_line_width(cairo_, width);
+    cairo_stroke(cairo_);
+}
+
+void Canvas::glow(Point center, double radius, Color color) {
+    cairo_pattern_t* pattern = cairo_pattern_create_radial(center.x, center.y, 0, center.x, center.y, radius);
+    // A falling curve instead of a straight line: no visible edge.
+    for (const double at : {0.0, 0.25, 0.5, 0.75, 1.0}) {
+        const double strength = color.alpha * (1 - at) * (1 - at) * (1 + 2 * at);
+        cairo_pattern_add_color_stop_rgba(pattern, at, color.red, color.green, color.blue, strength);
+    }
+    circle(center, radius).trace(cairo_);
+    cairo_set_source(cairo_, pattern);
+    cairo_fill(cairo_);
+    cairo_pattern_destroy(pattern);
+}
+
+void Canvas::grain(double strength, unsigned seed) {
+    cairo_surface_flush(surface_);
+    unsigned char* data = cairo_image_surface_get_data(surface_);
+    const int stride = cairo_image_surface_get_stride(surface_);
+    const auto noise = [seed](unsigned x, unsigned y) {
+        unsigned n = x * 374761393u + y * 668265263u + seed * 2246822519u;
+        n = (n ^ (n >> 13)) * 1274126177u;
+        return static_cast<int>((n ^ (n >> 16)) & 255) - 128;
+    };
+    // Fibres lie flat: the noise is three times as wide as it is high.
+    for (int y = 0; y < height_ * oversampling_; ++y) {
+        for (int x = 0; x < width_ * oversampling_; ++x) {
+            unsigned char* pixel = data + y * stride + x * 4;
+            if (pixel[3] == 0) continue;
+            const unsigned column = x / oversampling_, row = y / oversampling_;
+            const double speck = (noise(column, row) + noise(column / 3, row + 7777) + noise(column / 9, row / 3 + 99)) / 3.0;
+            const double change = speck * strength * pixel[3] / 255;
+            for (int i = 0; i < 3; ++i) {
+                pixel[i] = static_cast<unsigned char>(std::clamp(pixel[i] + change, 0.0, double(pixel[3])));
+            }
+        }
+    }
+    cairo_surface_mark_dirty(surface_);
+}
+
+void Canvas::inside(const Shape& shape, const std::function<void()>& draw) {
+    cairo_save(cairo_);
+    shape.trace(cairo_);
+    cairo_clip(cairo_);
+    draw();
+    cairo_restore(cairo_);
+}
+
+void Canvas::at(Point origin, double scale, double degrees, const std::function<void()>& draw) {
+    cairo_save(cairo_);
+    cairo_translate(cairo_, origin.x, origin.y);
+    cairo_rotate(cairo_, degrees * std::numbers::pi / 180);
+    cairo_scale(cairo_, scale, scale);
+    draw();
+    cairo_restore(cairo_);
+}
+
+void Canvas::in(const Box& box, const std::function<void()>& draw) {
+    cairo_save(cairo_);
+    cairo_translate(cairo_, box.x, box.y);
+    cairo_scale(cairo_, box.width / 100, box.height / 100);
+    draw();
+    cairo_restore(cairo_);
+}
+
+void Canvas::layer(double alpha, const std::function<void()>& draw) {
+    cairo_push_group(cairo_);
+    draw();
+    cairo_pop_group_to_source(cairo_);
+    cairo_paint_with_alpha(cairo_, alpha);
+}
+
+void Canvas::keepOnly(const Shape& shape) {
+    cairo_save(cairo_);
+    cairo_push_group(cairo_);
+    fill(shape, ink);
+    cairo_pop_group_to_source(cairo_);
+    cairo_set_operator(cairo_, CAIRO_OPERATOR_DEST_IN);
+    cairo_paint(cairo_);
+    cairo_restore(cairo_);
+}
+
+cairo_surface_t* Canvas::finished() const {
+    cairo_surface_flush(surface_);
+    cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width_, height_);
+    const unsigned char* from = cairo_image_surface_get_data(surface_);
+    unsigned char* to = cairo_image_surface_get_data(picture);
+    const int fromStride = cairo_image_surface_get_stride(surface_), toStride = cairo_image_surface_get_stride(picture);
+    const int count = oversampling_ * oversampling_;
+    for (int y = 0; y < height_; ++y) {
+        for (int x = 0; x < width_; ++x) {
+            int sums[4] = {};
+            for (int k = 0; k < count; ++k) {
+                const unsigned char* pixel = from + (y * oversampling_ + k / oversampling_) * fromStride +
+                                             (x * oversampling_ + k % oversampling_) * 4;
+                for (int i = 0; i < 4; ++i) sums[i] += pixel[i];
+            }
+            for (int i = 0; i < 4; ++i) {
+                to[y * toStride + x * 4 + i] = static_cast<unsigned char>((sums[i] + count / 2) / count);
+            }
+        }
+    }
+    cairo_surface_mark_dirty(picture);
+    return picture;
+}
+
+void Canvas::save(const std::string& file) const {
+    std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+    cairo_surface_t* picture = finished();
+    if (file.ends_with(".jpg")) {
+        cairo_t* cairo = cairo_create(picture);
+        cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OVER);
+        setColor(cairo, ink);
+        cairo_paint(cairo);
+        cairo_destroy(cairo);
+        cairo_surface_flush(picture);
+        writeJpeg(picture, file);
+    } else if (cairo_surface_write_to_png(picture, file.c_str()) != CAIRO_STATUS_SUCCESS) {
+        throw std::runtime_error("cannot write " + file);
+    }
+    cairo_surface_destroy(picture);
+}
+
+Cutout& Cutout::add(const Shape& shape, Color color, Finish finish) {
+    pieces_.push_back({shape, color, finish});
+    return *this;
+}
+
+void Cutout::draw(Canvas& canvas) const {
+    for (const Piece& piece : pieces_) canvas.stroke(piece.shape, ink, 2 * canvas.line);
+    for (const Piece& piece : pieces_) canvas.cut(piece.shape, piece.color, piece.finish);
+}
+
+}  // namespace art

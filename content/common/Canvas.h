@@ -1,0 +1,90 @@
+#pragma once
+// A picture in the making. Everything is drawn larger than it will be and scaled down when it is
+// saved, so that edges stay smooth.
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "content/common/Color.h"
+#include "content/common/Shape.h"
+
+typedef struct _cairo_surface cairo_surface_t;
+
+namespace art {
+
+// How a cut-out shape takes the light. Parts are of the shape's smaller side.
+struct Finish {
+    double shade = 0.16;
+    double light = 0.05;
+    // Of the canvas's line width; 0 = no outline.
+    double line = 1;
+};
+inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, unlined{0.16, 0.05, 0}, thinLined{0.16, 0.05, 0.5};
+
+class Canvas {
+public:
+    Canvas(int width, int height, int oversampling = 3);
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    cairo_t* cairo() const { return cairo_; }
+
+    // Width of outlines in the units of the drawing: 3 at 100 height. Frames of the interface set 3 points.
+    double line = 3;
+
+    // A shape of paper: outline, base tone, shade on its lower right and a thin light on its upper left.
+    void cut(const Shape& shape, Color color, Finish finish = paper);
+    void fill(const Shape& shape, Color color);
+    // From one point to another.
+    void fill(const Shape& shape, Point from, Color colorFrom, Point to, Color colorTo);
+    void stroke(const Shape& shape, Color color, double width);
+    // Soft light or darkness, fading out towards its edge.
+    void glow(Point center, double radius, Color color);
+    // Fibres and specks, as paper has them, over all that is drawn so far.
+    void grain(double strength, unsigned seed = 1);
+
+    // What the call draws shows only inside the shape.
+    void inside(const Shape& shape, const std::function<void()>& draw);
+    // The call draws in a moved, scaled and turned space of its own. Light keeps its direction.
+    void at(Point origin, double scale, double degrees, const std::function<void()>& draw);
+    void at(Point origin, double scale, const std::function<void()>& draw) { at(origin, scale, 0, draw); }
+    // The call draws in a square of 100 by 100 that fills this box.
+    void in(const Box& box, const std::function<void()>& draw);
+    // What the call draws is laid on as one layer.
+    void layer(double alpha, const std::function<void()>& draw);
+    // Keeps what is drawn so far only where the shape is.
+    void keepOnly(const Shape& shape);
+
+    // Premultiplied, at its final size. The caller destroys it.
+    cairo_surface_t* finished() const;
+    // Makes the folders. ".jpg" is laid on ink, everything else is PNG. Throws when it cannot write.
+    void save(const std::string& file) const;
+
+private:
+    int width_, height_, oversampling_;
+    cairo_surface_t* surface_;
+    cairo_t* cairo_;
+};
+
+// Several shapes that share one bold contour, with thin lines between them: the look of every figure
+// and object. Shapes lie on those that were added before.
+class Cutout {
+public:
+    Cutout& add(const Shape& shape, Color color, Finish finish = thinLined);
+    void draw(Canvas& canvas) const;
+
+private:
+    struct Piece {
+        Shape shape;
+        Color color;
+        Finish finish;
+    };
+    std::vector<Piece> pieces_;
+};
+
+}  // namespace art
