@@ -19,7 +19,8 @@ public:
     void clearSearchPaths();
     const std::vector<std::string>& searchPaths() const { return searchPaths_; }
 
-    // The full path of an existing file, or nothing.
+    // The full path of an existing file, or nothing. Relative names may come from tables and replies,
+    // so one that climbs out of its folder ("..") is never found.
     std::optional<std::string> resolve(std::string_view name) const;
     bool exists(std::string_view name) const { return resolve(name).has_value(); }
     std::optional<std::string> read(std::string_view name) const;
@@ -35,6 +36,8 @@ extern Files files;
 // Creates the folders that the path needs. False when anything failed.
 bool writeFile(const std::string& path, std::string_view content);
 bool copyFile(const std::string& from, const std::string& to);
+// Copies what lies in a folder, with its subfolders, over what lies in the other. False when anything failed.
+bool copyTree(const std::string& from, const std::string& to);
 bool removeTree(const std::string& path);
 bool isDirectory(const std::string& path);
 // Names only, without "." and "..", in order.

@@ -1,0 +1,27 @@
+#include "platform/BuildSettings.h"
+
+#include <map>
+
+#include "core/Json.h"
+#include "core/Log.h"
+#include "platform/Files.h"
+
+namespace {
+
+using Texts = std::map<std::string, std::string, std::less<>>;
+
+Texts readBuildSettings() {
+    const Value table = parseJson(files.read("build.json").value_or(""));
+    if (!table.isTable()) reportFault("missing or damaged", "build.json");
+    Texts texts;
+    table.eachEntry([&](std::string_view name, const Value& value) { texts.emplace(name, value.text()); });
+    return texts;
+}
+
+}  // namespace
+
+std::string buildSetting(std::string_view name) {
+    static const Texts texts = readBuildSettings();
+    const auto found = texts.find(name);
+    return found == texts.end() ? std::string() : found->second;
+}
