@@ -1,9 +1,11 @@
 #include "content/data/Game.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "content/common/Columns.h"
 #include "content/data/Sections.h"
+#include "core/Json.h"
 
 Game::Game(std::string path, std::string_view language)
     : folder(std::move(path)), say(folder + "/translations", language), fighters(readColumns(folder + "/heroes.txt")) {}
@@ -24,6 +26,35 @@ std::string Game::fighterId(std::string_view nickname) const {
     throw std::runtime_error("heroes.txt has no " + std::string(nickname));
 }
 
+namespace {
+
+Value translated(const Value& value, const Words& say) {
+    if (value.isText() && value.text().starts_with('@')) return say(value.text().substr(1));
+    if (value.isList()) {
+        Value list = Value::list();
+        value.eachItem([&](const Value& item) { list.append(translated(item, say)); });
+        return list;
+    }
+    if (value.isTable()) {
+        Value table = Value::table();
+        value.eachEntry([&](std::string_view key, const Value& entry) { table.set(key, translated(entry, say)); });
+        return table;
+    }
+    return value;
+}
+
+}  // namespace
+
+void addPlainTables(Game& game) {
+    for (const auto& file : std::filesystem::directory_iterator(game.folder + "/tables")) {
+        const Value tables = parseJson(readText(file.path()));
+        if (!tables) throw std::runtime_error(file.path().string() + " is no JSON");
+        tables.eachEntry([&](std::string_view name, const Value& table) {
+            if (name != "about") game.tables.set(name, translated(table, game.say));
+        });
+    }
+}
+
 std::vector<Tier> readTiers(const Game& game) {
     std::vector<Tier> tiers;
     for (const Value& tier : game.rows("tiers.txt")) {
@@ -42,10 +73,15 @@ Value readAmounts(std::string_view text) {
 
 Value makeConfiguration(const std::string& folder, std::string_view language) {
     Game game(folder, language);
+    addPlainTables(game);
     addFighters(game);
     addItems(game);
     addStages(game);
     addHeroProgress(game);
+    addPlayerProgress(game);
+    addVip(game);
+    addRewards(game);
+    addHandbook(game);
     addItemSources(game);
     return game.tables;
 }

@@ -36,10 +36,16 @@ std::vector<Tier> readTiers(const Game& game);
 // "gold=5000 stuff_010=5" as a table of amounts.
 Value readAmounts(std::string_view text);
 
+// tables/*.json: tables that stand there as the client gets them. Texts for players begin with "@".
+void addPlainTables(Game& game);
 void addFighters(Game& game);
 void addItems(Game& game);
 void addStages(Game& game);
 void addHeroProgress(Game& game);
+void addPlayerProgress(Game& game);
+void addVip(Game& game);
+void addRewards(Game& game);
+void addHandbook(Game& game);
 // Where items come from and what they are good for; reads the finished tables.
 void addItemSources(Game& game);
 

@@ -1,0 +1,145 @@
+// Tavern chests, the monthly sign-in and the loot of the prophecy pool.
+
+#include <array>
+
+#include "content/data/Game.h"
+
+namespace {
+
+std::vector<std::string> collectableHeroes(const Game& game, char stars) {
+    std::vector<std::string> ids;
+    for (const Value& fighter : game.fighters) {
+        const std::string id = fighter["id"].text();
+        if (Game::isCollectable(id) && id[5] == stars) ids.push_back(id);
+    }
+    return ids;
+}
+
+std::string soulOf(const std::string& hero) { return "soul" + hero.substr(4); }
+
+struct Group {
+    std::string_view title, color;
+    double probability;
+    std::vector<std::string> items;
+};
+
+void addChest(Game& game, const std::string& kind, const std::vector<Group>& groups, std::size_t firstListed = 0) {
+    for (std::size_t i = 0; i < groups.size(); ++i) {
+        const std::string number = "00" + std::to_string(i + 1);
+        game.table("box_" + kind + "PreviewGroupSet")
+            .set("group" + number, Value::table({{"boardBG", "box_" + std::string(groups[i].color) + ".png"},
+                                                 {"probability", groups[i].probability},
+                                                 {"desp", game.say(groups[i].title)},
+                                                 {"color", groups[i].color}}));
+        if (i < firstListed) continue;
+        Value table = game.table("box_" + kind + "PreviewGroup" + number);
+        for (const std::string& id : groups[i].items) {
+            table.set(std::to_string(table.size() + 1), Value::table({{"itemID", id}}));
+        }
+    }
+}
+
+void addChests(Game& game) {
+    std::vector<std::string> plain, good, rare, souls, heroes = collectableHeroes(game, '1');
+    game.table("item_equip").eachEntry([&](std::string_view id, const Value& row) {
+        const auto rank = row["rank"].integer();
+        if (rank == 1) plain.emplace_back(id);
+        if (rank == 2) good.emplace_back(id);
+    });
+    game.table("item_scroll_shard").eachEntry([&](std::string_view id, const Value&) { rare.emplace_back(id); });
+    for (const char stars : {'1', '2', '3'}) {
+        for (const std::string& hero : collectableHeroes(game, stars)) {
+            souls.push_back(soulOf(hero));
+            if (stars != '1') heroes.push_back(hero);
+        }
+    }
+    std::vector<std::string> firstHeroes = collectableHeroes(game, '1');
+    addChest(game, "A",
+             {{"Heroes and soul stones", "purple", 0.02, firstHeroes},
+              {"Rare things", "blue", 0.1, {"stuff_007", "stuff_011", "stuff_012"}},
+              {"Good things", "green", 0.3, {"stuff_006", "stuff_010", "stuff_015"}},
+              {"Ordinary things", "white", 0.38, {"stuff_005", "stuff_009", "stuff_014"}},
+              {"Ordinary things", "white", 0.2, plain}});
+    addChest(game, "B",
+             {{"Heroes and soul stones", "orange", 0.12, heroes},
+              {"Heroes and soul stones", "purple", 0.25, souls},
+              {"Treasures", "purple", 0.13, {"stuff_008", "stuff_013", "stuff_017", "stuff_020"}},
+              {"Rare things", "blue", 0.25, rare},
+              {"Good things", "green", 0.25, good}});
+    // The first four groups of the soul chest change with the day; the server names them.
+    addChest(game, "C",
+             {{"Heroes and soul stones", "orange", 0.1, {}},
+              {"Heroes and soul stones", "purple", 0.2, {}},
+              {"Heroes and soul stones", "purple", 0.2, {}},
+              {"Heroes and soul stones", "purple", 0.2, {}},
+              {"Treasures", "blue", 0.3, {"stuff_008", "stuff_011", "stuff_013", "stuff_016"}}},
+             4);
+    game.table("box_price")
+        .set("box_A", Value::table({{"price", Value::table({{"value", 10000}, {"ten", 90000}, {"type", 0}})},
+                                    {"cd", 600},
+                                    {"dailyFree", 5}}));
+    game.table("box_price")
+        .set("box_B", Value::table({{"price", Value::table({{"value", 288}, {"ten", 2590}, {"type", 1}})},
+                                    {"cd", 172800},
+                                    {"dailyFree", 1}}));
+    game.table("box_price").set("box_C", Value::table({{"price", Value::table({{"value", 400}, {"type", 1}})}}));
+}
+
+void addSignIn(Game& game) {
+    constexpr std::array days{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+    constexpr std::array<std::pair<const char*, int>, 6> gifts{
+        {{"gold", 20000}, {"stuff_010", 5}, {"diamond", 50}, {"stuff_006", 10}, {"stuff_012", 10}, {"stuff_011", 2}}};
+    const std::vector<std::string> heroes = collectableHeroes(game, '2');
+    for (std::size_t month = 0; month < days.size(); ++month) {
+        Value table = game.table("SignIn_reward_" + std::to_string(month + 1));
+        for (int day = 1; day <= days[month]; ++day) {
+            // Each fifth day brings soul stones of the month's hero.
+            const bool isSoulDay = day % 5 == 0;
+            const auto& [gift, amount] = gifts[(day + month) % gifts.size()];
+            Value vip = Value::list();
+            const int doubledFrom = day % 7 == 0 ? 4 : day % 3 == 0 ? 1 : 99;
+            for (std::size_t level = 0; level < game.rows("vip.txt").size(); ++level)
+                vip.append(static_cast<int>(level) >= doubledFrom ? 2 : 1);
+            table.set(std::to_string(day),
+                      Value::table({{"reward", isSoulDay ? soulOf(heroes[month % heroes.size()]) : std::string(gift)},
+                                    {"amount", isSoulDay ? 3 : amount},
+                                    {"vip", vip}}));
+        }
+    }
+}
+
+void addPoolLoot(Game& game) {
+    for (const auto& [bossId, boss] : game.table("prophecyPool_Boss").entries()) {
+        Value all = Value::list(), loot = game.table("prophecyPool_" + bossId + "_loot");
+        int difficulty = 0;
+        for (auto& [key, row] : game.table("prophecyPool_" + bossId).entries()) {
+            ++difficulty;
+            const std::string exp = difficulty < 3 ? "stuff_010" : "stuff_011",
+                              polish = difficulty < 3 ? "stuff_006" : "stuff_007";
+            row.set("lootFirstTime",
+                    Value::table({{"diamond", 50 * difficulty}, {exp, 5 * difficulty}, {"stuff_023", 1}}));
+            row.set("lootDisp", Value::list({exp, polish, "stuff_016"}));
+            loot.set(key, Value::table({{exp, 0.8}, {polish, 0.8}, {"stuff_016", 0.2}}));
+        }
+        for (const char* id : {"stuff_010", "stuff_011", "stuff_006", "stuff_007", "stuff_016", "stuff_023"})
+            all.append(id);
+        Value(boss).set("lootOverview", all);
+    }
+}
+
+}  // namespace
+
+void addRewards(Game& game) {
+    addChests(game);
+    addSignIn(game);
+    addPoolLoot(game);
+    for (int position = 1; position <= 5; ++position) {
+        // What the trials and caves may give, by difficulty, beside their own loot.
+        const std::string table = position <= 3 ? "dungeon_lootEquip" + std::to_string(position)
+                                                : "dungeon_lootStuff" + std::to_string(position - 3);
+        for (int difficulty = 1; difficulty <= 6; ++difficulty) {
+            game.table(table).set(std::to_string(difficulty),
+                                  Value::table({{"stuff_005", 2 * difficulty}, {"gold", 500 * difficulty}}));
+        }
+    }
+}
