@@ -1,5 +1,8 @@
 #include "content/data/Game.h"
 
+#include <fmt/format.h>
+
+#include <cstdint>
 #include <filesystem>
 #include <stdexcept>
 
@@ -71,6 +74,13 @@ Value readAmounts(std::string_view text) {
     return amounts;
 }
 
+// Clients load the configuration anew when this text changes, so it follows from the content.
+static std::string versionOf(const Value& tables) {
+    std::uint64_t digest = 0xcbf29ce484222325;
+    for (const unsigned char byte : toJson(tables)) digest = (digest ^ byte) * 0x100000001b3;
+    return fmt::format("{:016x}", digest);
+}
+
 Value makeConfiguration(const std::string& folder, std::string_view language) {
     Game game(folder, language);
     addPlainTables(game);
@@ -83,5 +93,10 @@ Value makeConfiguration(const std::string& folder, std::string_view language) {
     addRewards(game);
     addHandbook(game);
     addItemSources(game);
+    game.tables.set("settingVersion", versionOf(game.tables));
+    if (!game.say.missing().empty()) {
+        throw std::runtime_error("translations/ has nothing in \"" + std::string(language) +
+                                 "\" for: " + *game.say.missing().begin());
+    }
     return game.tables;
 }

@@ -15,7 +15,8 @@ struct Pixel {
 
 Pixel pixel(const Canvas& canvas, int x, int y) {
     cairo_surface_t* picture = canvas.finished();
-    const unsigned char* p = cairo_image_surface_get_data(picture) + y * cairo_image_surface_get_stride(picture) + x * 4;
+    const unsigned char* p =
+        cairo_image_surface_get_data(picture) + y * cairo_image_surface_get_stride(picture) + x * 4;
     const Pixel result{p[2], p[1], p[0], p[3]};
     cairo_surface_destroy(picture);
     return result;
@@ -28,10 +29,8 @@ TEST(Path, ReadsTheNotationOfSvg) {
         const char* text;
         Box box;
     } const cases[] = {
-        {"M10 20 L30 20 30,50 Z", {10, 20, 20, 30}},
-        {"m10 20 l20 0 0 30 z m5 -5 h-30", {-15, 15, 45, 35}},
-        {"M0 0 H40 v-10", {0, -10, 40, 10}},
-        {"M0 0 C0 10 20 10 20 0 S40 -10 40 0", {0, -10, 40, 20}},
+        {"M10 20 L30 20 30,50 Z", {10, 20, 20, 30}}, {"m10 20 l20 0 0 30 z m5 -5 h-30", {-15, 15, 45, 35}},
+        {"M0 0 H40 v-10", {0, -10, 40, 10}},         {"M0 0 C0 10 20 10 20 0 S40 -10 40 0", {0, -10, 40, 20}},
         {"M-1.5.5L2 1", {-1.5, 0.5, 3.5, 0.5}},
     };
     for (const auto& [text, expected] : cases) {
@@ -49,7 +48,8 @@ TEST(Canvas, LightComesFromTheUpperLeftHoweverTheShapeIsTurned) {
     for (const double degrees : {0.0, 90.0, 200.0}) {
         Canvas canvas(100, 100);
         canvas.at({50, 50}, 1, degrees, [&] { canvas.cut(rect(-40, -40, 80, 80).turned(-degrees, {0, 0}), brass); });
-        const Pixel upperLeft = pixel(canvas, 13, 13), middle = pixel(canvas, 45, 45), lowerRight = pixel(canvas, 86, 86);
+        const Pixel upperLeft = pixel(canvas, 13, 13), middle = pixel(canvas, 45, 45),
+                    lowerRight = pixel(canvas, 86, 86);
         EXPECT_GT(sum(upperLeft), sum(middle)) << degrees;
         EXPECT_GT(sum(middle), sum(lowerRight)) << degrees;
         EXPECT_EQ(pixel(canvas, 3, 50).alpha, 0) << degrees;

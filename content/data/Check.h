@@ -1,0 +1,10 @@
+#pragma once
+// Finds what does not hang together in a game configuration: ids that no table knows, rows that readers
+// need and that are missing, recipes that lead back to themselves. Each fault is one readable line.
+
+#include <string>
+#include <vector>
+
+#include "core/Value.h"
+
+std::vector<std::string> findFaults(const Value& tables);

@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "content/data/Check.h"
+#include "content/data/Game.h"
+
+namespace {
+
+const Value& shipped() {
+    static const Value tables = makeConfiguration("content/data", "en");
+    return tables;
+}
+
+}  // namespace
+
+TEST(Configuration, HangsTogether) {
+    const auto faults = findFaults(shipped());
+    EXPECT_TRUE(faults.empty()) << faults.size() << " faults, first: " << faults.front();
+}
+
+TEST(Configuration, SpeaksFourLanguages) {
+    // A text without a translation throws.
+    for (const char* language : {"sc", "tc", "vn"}) {
+        const Value tables = makeConfiguration("content/data", language);
+        EXPECT_NE(tables["item_equip"]["equip_1001"]["name"].text(),
+                  shipped()["item_equip"]["equip_1001"]["name"].text());
+        EXPECT_NE(tables["settingVersion"].text(), shipped()["settingVersion"].text());
+    }
+}
+
+TEST(Check, FindsPlantedHoles) {
+    struct Hole {
+        const char* what;
+        std::function<void(Value&)> plant;
+    };
+    const Hole holes[] = {
+        {"heroConfig_hero/hero_1001/skill: there is no skill \"skill_9\"",
+         [](Value& t) { t["heroConfig_hero"]["hero_1001"]["skill"].setAt(0, "skill_9"); }},
+        {"stageConfig_stage/stageN_01_01/npc/1/2: there is no hero \"hero_9999\"",
+         [](Value& t) { t["stageConfig_stage"]["stageN_01_01"]["npc"]["1"].set("2", "hero_9999"); }},
+        {"missionConfig_once/once_level10/reward: there is no reward \"stuff_999\"",
+         [](Value& t) { t["missionConfig_once"]["once_level10"]["reward"].set("stuff_999", 1); }},
+        {"heroRank_attr has no row for hero_1001", [](Value& t) { t["heroRank_attr"].erase("hero_1001"); }},
+        {"buyEnergy_config ends before the physicalBuy of the best VIP level",
+         [](Value& t) { t["buyEnergy_config"].erase("16"); }},
+        {"the recipe of equip_2001 leads back to itself",
+         [](Value& t) {
+             t["item_equip"]["equip_1001"].set("Synthesis_list", Value::table({{"equip_2001", 1}}));
+         }},
+        {"equip_7001 is not made of its shards equip_shard_7001",
+         [](Value& t) { t["item_equip"]["equip_7001"].erase("Synthesis_list"); }},
+    };
+    for (const Hole& hole : holes) {
+        Value tables = shipped().copy();
+        hole.plant(tables);
+        const auto faults = findFaults(tables);
+        EXPECT_NE(std::ranges::find(faults, hole.what), faults.end())
+            << hole.what << "\nfound: " << (faults.empty() ? "nothing" : faults.front());
+    }
+}
