@@ -95,8 +95,8 @@ Value makeConfiguration(const std::string& folder, std::string_view language) {
     addItemSources(game);
     game.tables.set("settingVersion", versionOf(game.tables));
     if (!game.say.missing().empty()) {
-        throw std::runtime_error("translations/ has nothing in \"" + std::string(language) +
-                                 "\" for: " + *game.say.missing().begin());
+        throw std::runtime_error(
+            fmt::format("translations/ has nothing in \"{}\" for:\n{}", language, fmt::join(game.say.missing(), "\n")));
     }
     return game.tables;
 }

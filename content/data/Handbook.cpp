@@ -20,12 +20,12 @@ const std::map<std::string_view, std::string_view> roleTexts{
 void tagSkill(Value& tags, const Value& skill, const Value& buff) {
     const auto mark = [&](const char* tag) { tags.set(tag, true); };
     const std::string damage = skill["dmgType"].text();
-    const bool isNormalAttack = skill["cast"]["type"].text() == "dft";
+    if (skill["cast"]["type"].text() == "dft") return;
     if (damage == "ap") mark("physicalDmg");
     if (damage == "sp") mark("magicDmg");
     if (damage == "holy") mark("holyDmg");
     if (damage == "heal") mark("heal");
-    if ((damage == "ap" || damage == "sp") && !isNormalAttack) mark(skill.has("aoeOrigin") ? "AOE" : "singleDmg");
+    if (damage == "ap" || damage == "sp") mark(skill.has("aoeOrigin") ? "AOE" : "singleDmg");
     if (buff["attr"]["hpt"].number() < 0) mark("DOT");
     if (buff["ShieldValue"].number() > 0) mark("shield");
     if (buff.has("ControlEffects") && skill["affectedCamp"].integer() == -1) mark("control");

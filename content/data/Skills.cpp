@@ -111,7 +111,7 @@ Skills::Skills(const std::string& folder, const Words& say) : say_(say), kinds_(
     for (const Value& theme : readColumns(folder + "/themes.txt")) themes_[theme["theme"].text()] = theme;
     for (const Section& buff : readSections(folder + "/buffs.txt")) {
         if (buff.name.empty()) continue;
-        Value row = Value::table({{"name", say_(buff.title)}});
+        Value row = Value::table({{"name", buff.title}});
         buff.fields.eachEntry(
             [&](std::string_view path, const Value& text) { setPath(row, path, typedValue(path, text.text())); });
         buffs.set(buff.name, row);

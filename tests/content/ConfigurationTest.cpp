@@ -45,7 +45,7 @@ TEST(Check, FindsPlantedHoles) {
         {"heroRank_attr has no row for hero_1001", [](Value& t) { t["heroRank_attr"].erase("hero_1001"); }},
         {"buyEnergy_config ends before the physicalBuy of the best VIP level",
          [](Value& t) { t["buyEnergy_config"].erase("16"); }},
-        {"the recipe of equip_2001 leads back to itself",
+        {"the recipe of equip_1001 leads back to itself",
          [](Value& t) {
              t["item_equip"]["equip_1001"].set("Synthesis_list", Value::table({{"equip_2001", 1}}));
          }},
