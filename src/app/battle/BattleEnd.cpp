@@ -1,0 +1,228 @@
+#include "app/battle/BattleEnd.h"
+
+#include <algorithm>
+
+#include "app/battle/Engine.h"
+#include "core/Log.h"
+
+namespace ed {
+
+namespace {
+
+Value orEmpty(const Value& value) { return value.present() ? value : Value::table(); }
+
+Value standing(const Unit& unit) {
+    // Free of what the stage made of the hero, so that it holds for the next stage too.
+    const double fix = unit.info.fix.factor(&Attributes::hp);
+    return Value::table(
+        {{"hp", fix != 0 ? unit.getHp() / fix : unit.getHp()}, {"mp", unit.getMp()}, {"times", unit.custom_data}});
+}
+
+}  // namespace
+
+void BattleEnd::reset() {
+    isClosed_ = false;
+    waves_.clear();
+    team_progress_ = {};
+    totalDamage_ = 0;
+}
+
+void BattleEnd::beginWave() {
+    const bool isFinal = engine_.isTeamBossStage && engine_.wave_id == 3;
+    waves_.push_back({isFinal ? "final" : std::to_string(engine_.wave_id)});
+}
+
+void BattleEnd::record(const Unit& unit, int place) {
+    Value side = unit.camp == emCampPlayer ? waves_.back().own : waves_.back().other;
+    side.set(unit.info.key.empty() ? std::to_string(place) : unit.info.key,
+             Value::table({{"cid", unit.info.uid},
+                           {"rank", unit.info.rank},
+                           {"star", unit.info.star},
+                           {"level", unit.info.level},
+                           {"hpLeft", unit.getHp()},
+                           {"damage", unit.dmg_statistics}}));
+}
+
+Value BattleEnd::damageTable() const {
+    Value table = Value::table();
+    for (const Unit* unit : engine_.unit_list) {
+        const char* side = unit->camp == emCampPlayer ? "0" : "1";
+        Value units = table[side];
+        if (units.isAbsent()) table.set(side, units = Value::list());
+        units.append(Value::table({{"cid", unit->info.uid},
+                                   {"rank", unit->info.rank},
+                                   {"star", unit->info.star},
+                                   {"level", unit->info.level},
+                                   {"damage", unit->dmg_statistics}}));
+    }
+    return table;
+}
+
+void BattleEnd::close(Result result, bool exitFlag) {
+    BattleHost* host = engine_.host;
+    if (!host) return;
+    // The pause menu still works while the result is on its way: then only the screen is left.
+    if (std::exchange(isClosed_, true)) {
+        if (exitFlag) host->leaveBattleScene(0);
+        return;
+    }
+    host->onFightEnded();
+    if (engine_.extra_info["debug"].present()) return host->leaveBattleScene(0.5);
+    if (engine_.teach) return;
+    if (engine_.replay_mode && exitFlag) return host->leaveBattleScene(0);
+    if (engine_.replay_mode || engine_.peak_mode || engine_.arena_mode) return openServerDecided();
+    report(result);
+}
+
+void BattleEnd::report(Result result) {
+    BattleHost& host = *engine_.host;
+    if (result == Result::Quit) return host.leaveBattleScene(0);
+    if (result == Result::Won && engine_.scene) {
+        engine_.scene->playBattleEffect("battle_cheer");
+        if (!engine_.crusade_mode) engine_.scene->autoCollectLoots(2.8);
+    }
+    if (result == Result::Lost)
+        for (const Unit& enemy : engine_.foreachAliveUnit(emCampEnemy))
+            if (enemy.actor) enemy.actor->waitAfterBattle();
+
+    const Value& extra = engine_.extra_info;
+    if (engine_.crusade_mode) return reportCrusade(result);
+    if (engine_.team_mode) return reportTeam();
+    if (!engine_.pool_mode) return reportStage();
+    if (engine_.scene) engine_.scene->updatePoolBossHp();
+    Value heroes = Value::list();
+    extra["heros"].eachEntry([&](std::string_view id, const Value&) { heroes.append(id); });
+    host.report("PROPHECY_BATTLE",
+                Value::list({extra["seqIndex"], extra["idx"], result == Result::Won ? 1 : 0, heroes}));
+}
+
+// A hired hero costs a star, but never the last one.
+int BattleEnd::reportedStars() const {
+    const bool isHired = engine_.extra_info["param"]["hireInfo"].present();
+    return isHired && engine_.result_stars > 1 ? engine_.result_stars - 1 : engine_.result_stars;
+}
+
+void BattleEnd::reportStage() {
+    const Value& extra = engine_.extra_info;
+    const std::string_view request = engine_.stageType == STAGE_TYPE_NORMAL     ? "STAGE_NORMAL_BATTLE_END"
+                                     : engine_.stageType == STAGE_TYPE_ELITE    ? "STAGE_ELITE_BATTLE_END"
+                                     : engine_.stageType == STAGE_TYPE_TRAIL    ? "PRACTISE_FIGHT_RESULT"
+                                     : engine_.stageType == STAGE_TYPE_TIMECAVE ? "TIME_CAVE_RESULT"
+                                                                                : "";
+    if (request.empty()) return trace("No report for a fight of the type", engine_.stageType);
+    const Value hired = extra["param"]["hireInfo"];
+    const Value hire =
+        hired.present() ? Value::table({{"playerId", hired["id"]}, {"heroId", hired["heroId"]}}) : Value::table();
+    engine_.host->report(request, Value::list({extra["herolist"], extra["stageId"], reportedStars(), hire}));
+}
+
+void BattleEnd::reportCrusade(Result result) {
+    const Value& extra = engine_.extra_info;
+    const Value hired = extra["param"]["hireInfo"];
+    // The player may field the same hero twice, an own one and a hired one.
+    const Unit* mercenary = nullptr;
+    for (const Unit* unit : engine_.unit_list) {
+        if (!hired || unit->camp != emCampPlayer || !hired["heroId"].sameId(unit->info.uid)) continue;
+        if (!mercenary || (unit->info.hire && !mercenary->info.hire)) mercenary = unit;
+    }
+    Value own = Value::table(), enemies = Value::table(), hire = Value::table();
+    for (const Unit* unit : engine_.unit_list) {
+        if (unit != mercenary) (unit->camp == emCampPlayer ? own : enemies).set(unit->info.uid, standing(*unit));
+    }
+    if (mercenary) {
+        hire = standing(*mercenary);
+        hire.set("playerId", hired["id"]);
+        hire.set("heroId", hired["heroId"]);
+    }
+    engine_.host->report("TOWER_FIGHT_RESULT",
+                         Value::list({extra["stageId"], static_cast<int>(result), own, enemies, hire}));
+}
+
+void BattleEnd::reportTeam() {
+    const Value& extra = engine_.extra_info;
+    team_progress_ = engine_.host->getTeamCurChapterProgress(extra["stageId"]);
+    const auto state = [](const Value& unit) {
+        const double hp = unit["hpLeft"].number();
+        return Value::table({{"hp", hp}, {"die", hp <= 0 ? "1" : "0"}, {"heroId", unit["cid"]}});
+    };
+    Value results = Value::table();
+    totalDamage_ = 0;
+    for (const Wave& wave : waves_) {
+        const bool isFinal = wave.key == "final";
+        wave.own.eachEntry(
+            [&](std::string_view, const Value& unit) { totalDamage_ += unit["damage"].number() * (isFinal ? 2 : 1); });
+        Value enemies = Value::table();
+        if (!isFinal) {
+            wave.other.eachEntry([&](std::string_view key, const Value& unit) { enemies.set(key, state(unit)); });
+        } else if (wave.other.has("1")) {
+            enemies = state(wave.other["1"]);
+        } else {
+            trace("The final wave holds no boss under the key 1");
+        }
+        results.set(wave.key, enemies);
+    }
+    engine_.host->report("LEAGUE_STAGE_BATTLE", Value::list({orEmpty(extra["herolist"]), extra["stageId"],
+                                                             orEmpty(extra["employlist"]), results, totalDamage_}));
+}
+
+BattleResult BattleEnd::fightResult(double delay) const {
+    BattleResult result;
+    result.delay = delay;
+    result.stageType = engine_.stageType;
+    result.result = engine_.result_stars;
+    result.damageData = damageTable();
+    return result;
+}
+
+// Arena and peak fights were decided by the server before they were shown, so there is nothing to report.
+void BattleEnd::openServerDecided() {
+    const Value& extra = engine_.extra_info;
+    BattleResult result = fightResult(engine_.replay_mode || engine_.peak_mode ? 1 : 2);
+    const Value players = Value::table({{"leftPlayer", extra["leftPlayer"]}, {"rightPlayer", extra["rightPlayer"]}});
+    if (engine_.replay_mode && engine_.peak_mode) {
+        result.screen = BattleResult::Screen::PeakPlayback;
+        result.resultData = players;
+        result.resultData.set("playersData", extra["playersData"]);
+        result.params = extra["playback_wave"];
+    } else if (engine_.replay_mode) {
+        result.screen = BattleResult::Screen::ArenaPlayback;
+        result.resultData = players;
+        result.result = extra["result"];
+    } else if (engine_.peak_mode) {
+        result.resultData = extra["formats"];
+        result.result = extra["result"];
+        result.hireHeroInfo = extra["winTimes"];
+        const auto alive = [&](int camp) {
+            return std::ranges::count_if(engine_.unit_list,
+                                         [&](const Unit* unit) { return unit->camp == camp && unit->isAlive(); });
+        };
+        if (extra["result"].number() == -1)
+            result.params =
+                alive(emCampEnemy) > alive(emCampPlayer) ? "peak.failedReason_alive" : "peak.failedReason_damage";
+    } else {
+        const Value left = extra["leftPlayer"];
+        result.resultData = Value::table({{"heros", left["heros"]}, {"addExp", left["addExp"]}});
+    }
+    engine_.host->openResult(result);
+}
+
+void BattleEnd::battleResult(const Value& reply) {
+    trace("battleResult", reply["code"]);
+    if (reply["code"].number() != 200 || !engine_.host) return;
+    const Value& extra = engine_.extra_info;
+    const Value info = reply["info"];
+    BattleResult result = fightResult(3);
+    result.resultData = info;
+    if (engine_.team_mode) {
+        result.result = extra["stageId"];
+        result.hireHeroInfo = orEmpty(extra["employInfo"]);
+        result.params = Value::table(
+            {{"dropInfo", info["gain"]["wareHouse"]}, {"totalDamage", totalDamage_}, {"preProgress", team_progress_}});
+    } else {
+        result.hireHeroInfo = extra["param"]["hireInfo"];
+        result.params = extra["param"];
+    }
+    engine_.host->openResult(result);
+}
+
+}  // namespace ed

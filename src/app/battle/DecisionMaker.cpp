@@ -1,0 +1,57 @@
+#include "app/battle/DecisionMaker.h"
+
+#include <limits>
+
+#include "app/battle/Engine.h"
+
+namespace ed {
+
+Destination::Destination(Unit& unit) : position(unit.position), unit(&unit) {}
+
+DecisionMaker::Foe DecisionMaker::searchTarget() const {
+    Foe nearest{nullptr, std::numeric_limits<double>::infinity()};
+    for (Unit& unit : owner.engine.foreachAliveUnit(owner.foecamp)) {
+        if (&unit == &owner || unit.buff_effects.has(ControlEffect::untargetable)) continue;
+        const double distance = distanceSQ(owner.position, unit.position);
+        if (distance < nearest.distanceSQ) nearest = {&unit, distance};
+    }
+    return nearest;
+}
+
+void DecisionMaker::update() {
+    Unit* foe = searchTarget().unit;
+    if (!foe) return destination ? walkTo(*destination) : owner.idle();
+
+    target = foe;
+    Skill* skill = findSkillToCast();
+    if (!skill) return walkTo(*foe);
+    const Engine& engine = owner.engine;
+    const bool isByHand = skill->conf.cast.type == CastType::act && (engine.arena_mode || engine.auto_combat);
+    if (isByHand)
+        owner.castManualSkill();
+    else
+        owner.castSkill(*skill, foe);
+}
+
+void DecisionMaker::walkToBase(Destination destination) {
+    const double reach = owner.attack_range;
+    const bool isFar = distanceSQ(owner.position, destination.position) > reach * reach;
+    if (isFar || owner.isOutOfStage())
+        owner.walkTowards(destination.position);
+    else
+        owner.idle();
+}
+
+bool DecisionMaker::mayCast(const Skill& skill) const {
+    const Engine& engine = owner.engine;
+    return skill.conf.cast.type != CastType::act || engine.arena_mode || engine.peak_mode || will_cast_manual_skill;
+}
+
+Skill* DecisionMaker::findSkillToCastBase() {
+    if (owner.global_cd > 0) return nullptr;
+    for (const auto& skill : owner.skill_list)
+        if (mayCast(*skill) && skill->canCastWithTarget(target) && skill->willCast()) return skill.get();
+    return nullptr;
+}
+
+}  // namespace ed

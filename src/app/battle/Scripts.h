@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+namespace ed {
+
+class Unit;
+
+// Runs the hero or boss script of this path, such as "app/battle/heroes/TA", on a new unit. A path that
+// is not in the table is logged, and the unit fights with its rows alone.
+void attachScript(std::string_view path, Unit& unit);
+
+}  // namespace ed

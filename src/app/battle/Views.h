@@ -1,0 +1,89 @@
+#pragma once
+// How a fight shows itself. The simulation calls these where there is something to see or hear, and runs
+// the same, number for number, when nobody listens. Whatever else a view needs it reads from the model:
+// positions, facing, speeds, buffs, whether a figure is darkened.
+
+#include <memory>
+#include <string_view>
+
+#include "app/battle/Battle.h"
+
+namespace ed {
+
+class Chain;
+class Projectile;
+class ProjectileEffect;
+class Skill;
+class Unit;
+
+// The figure of a unit, which holds it in its field `actor`.
+class UnitView {
+public:
+    virtual ~UnitView() = default;
+
+    virtual void onStartNewAction() {}
+    // Continue the current action from this time.
+    virtual void setActionElapsed(double /*seconds*/) {}
+    // The top of the unit's puppet stack has changed.
+    virtual void usePuppet() {}
+    virtual void setImageSuffix(std::string_view /*suffix*/) {}
+    virtual void onUnitDeath() {}
+    // The fight is over, or the wave: stand still, cheer.
+    virtual void waitAfterBattle() {}
+    virtual void cheer() {}
+    // A vertical flight that lasts that long.
+    virtual void launch(double /*time*/) {}
+    // Jump to where the unit stands now.
+    virtual void moveToUnit() {}
+
+    // Ids of effects and shaders are above 0.
+    virtual int addEffect(std::string_view /*name*/, int /*layer*/, bool /*loop*/, Point /*offset*/) { return 0; }
+    virtual void removeEffectWithID(int /*id*/) {}
+    virtual int pushShader(std::string_view /*name*/) { return 0; }
+    virtual void removeShader(int /*id*/) {}
+
+    // The figure's own height above the ground, and how fast it rises.
+    double height = 0, zSpeed = 0;
+};
+
+// The card with which a player commands a hero; the unit holds it in its field `heroPanel`.
+class HeroPanel {
+public:
+    virtual ~HeroPanel() = default;
+
+    virtual void changePortrait(std::string_view /*configurationId*/) {}
+    // Marks the end of the MP bar while a transformation eats it up.
+    virtual void showMpMarker(bool /*isShown*/) {}
+};
+
+// Layers of effects on the field: under the units, among them, over the interface.
+enum EffectLayer { UnderUnits = -1, AmongUnits = 0, OverInterface = 1 };
+
+// The battle screen.
+class BattleScene {
+public:
+    virtual ~BattleScene() = default;
+
+    virtual void onSceneFreezeBegin() {}
+    virtual void onSceneFreezeEnd() {}
+    virtual void addProjectile(std::shared_ptr<Projectile> /*projectile*/) {}
+    virtual void addProjectileEffect(std::shared_ptr<ProjectileEffect> /*effect*/) {}
+    virtual void addChainHop(const Chain& /*chain*/) {}
+    // An effect that plays once; a scale x of -1 mirrors it.
+    virtual void playEffectOnScene(std::string_view /*name*/, Point /*ground*/, Point /*scale*/ = {1, 1},
+                                   double /*height*/ = 0, int /*layer*/ = AmongUnits) {}
+    // Floating text over a unit. In the style "text" the text is a word such as "dodge".
+    virtual void popup(std::string_view /*text*/, std::string_view /*colour*/, const Unit& /*unit*/,
+                       bool /*isCritical*/ = false, std::string_view /*style*/ = "damage") {}
+    virtual void skillPopupText(const Skill& /*skill*/) {}
+    // A sound of the fight ("sound/NAME.mp3"), and one by its plain name.
+    virtual void playBattleEffect(std::string_view /*sound*/) {}
+    virtual void playEffect(std::string_view /*sound*/) {}
+
+    virtual void showMonsterLoots(const Unit& /*unit*/) {}
+    virtual void autoCollectLoots(double /*delay*/) {}
+    virtual void showNextButton() {}
+    virtual void updatePoolBossHp() {}
+};
+
+}  // namespace ed
