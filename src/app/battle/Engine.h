@@ -85,6 +85,9 @@ public:
     // The server's answer to the report.
     void battleResult(const Value& reply) { end_.battleResult(reply); }
 
+    // The damage of every unit, from "0" (the player's side) and "1" to a list.
+    Value damageTable() const { return end_.damageTable(); }
+
     Unit* findFirstHero() const { return firstAlive(emCampPlayer); }
     Unit* getBossInfo() const { return firstAlive(emCampEnemy); }
     bool isSkillNameShown(const Unit& caster) const;

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "app/battle/Recycler.h"
+#include "app/battle/StageType.h"
 #include "core/Log.h"
 
 namespace ed {
@@ -134,6 +135,14 @@ HeroFightInfo FightTables::convertNpcAttr(const NpcToken& token) const {
                        tables_["enchant_enchant"][equip.id]["attr_enchant"]["mpr"].number() * equip.level;
     }
     return hero;
+}
+
+HeroFightInfo FightTables::getBossFightInfo(const std::string& bossId, int rank, int star, const Fix& fix) const {
+    const Value row = tables_["raid_bossconfig"][bossId];
+    HeroFightInfo boss{.id = bossId, .level = readInt(row["lv"]), .rank = rank, .star = star, .fix = fix};
+    boss.boss = BOSS_TYPE_TEAM;
+    for (const Value& skill : row["skill"].rows()) boss.skills.push_back({skill.text(), boss.level});
+    return boss;
 }
 
 std::optional<UnitFightInfo> FightTables::fightInfo(const HeroFightInfo& hero) const {

@@ -23,6 +23,8 @@ public:
     Attributes culcHeroAttr(const HeroFightInfo& hero) const;
 
     HeroFightInfo convertNpcAttr(const NpcToken& token) const;
+    // A guild-raid boss at its own level.
+    HeroFightInfo getBossFightInfo(const std::string& bossId, int rank, int star, const Fix& fix = {}) const;
     // Nothing, and a log line, for a fighter that the configuration does not know.
     std::optional<UnitFightInfo> fightInfo(const HeroFightInfo& hero) const;
     // The two sides of a fight; empty waves are dropped.

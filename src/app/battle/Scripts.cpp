@@ -9,7 +9,7 @@ using Script = void(Unit& unit);
 
 // The body of each stands in the file of its name.
 namespace heroes {
-Script AM;
+
 }
 namespace boss {}
 

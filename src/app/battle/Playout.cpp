@@ -1,0 +1,72 @@
+#include "app/battle/Playout.h"
+
+#include <bit>
+
+namespace ed {
+
+namespace {
+
+constexpr double step = 0.06;
+constexpr std::uint64_t emptyDigest = 14695981039346656037ull;
+
+void fold(std::uint64_t& digest, std::uint64_t bits) {
+    digest = (digest ^ bits) * 1099511628211ull;
+    digest ^= digest >> 32;
+}
+
+void fold(std::uint64_t& digest, double number) { fold(digest, std::bit_cast<std::uint64_t>(number)); }
+
+// Does what the hero cards do in automatic combat: an ultimate that has been ready for half a second is cast.
+class AutomaticCasts {
+public:
+    void step(Engine& engine) {
+        for (Unit& unit : engine.foreachAliveUnit(emCampPlayer)) {
+            int& steps = readySteps(unit);
+            steps = unit.can_cast_manual ? steps + 1 : 0;
+            if (steps >= 9 && unit.manual_skill->willCast()) engine.manuallyCastSkill(unit);
+        }
+    }
+
+private:
+    int& readySteps(const Unit& unit) {
+        for (auto& [known, steps] : ready_)
+            if (known == &unit) return steps;
+        return ready_.emplace_back(&unit, 0).second;
+    }
+
+    List<std::pair<const Unit*, int>> ready_;
+};
+
+}  // namespace
+
+std::uint64_t digestStep(const Engine& engine, std::uint64_t digest) {
+    for (const Unit* unit : engine.unit_list) {
+        for (double number : {unit->position.x, unit->position.y, unit->getHp(), unit->getMp(), unit->action_elapsed})
+            fold(digest, number);
+        fold(digest, static_cast<std::uint64_t>(unit->state));
+    }
+    for (const auto& entity : engine.projectile_list)
+        for (double number : {entity->position.x, entity->position.y, entity->height}) fold(digest, number);
+    return digest;
+}
+
+Outcome playFight(Engine& engine, Fight fight) {
+    engine.random.srand(fight.seed);
+    engine.enterStage(std::move(fight));
+    const bool isCastByHand = !engine.arena_mode && !engine.peak_mode;
+    engine.auto_combat = true;
+    AutomaticCasts casts;
+    Outcome outcome{.digest = emptyDigest};
+    while (!engine.stage_ended) {
+        if (!engine.running) engine.nextBattle();
+        if (isCastByHand) casts.step(engine);
+        engine.update(step);
+        outcome.digest = digestStep(engine, outcome.digest);
+    }
+    outcome.stars = engine.result_stars;
+    outcome.seconds = engine.ticks * step;
+    outcome.damage = engine.damageTable();
+    return outcome;
+}
+
+}  // namespace ed
