@@ -1,0 +1,118 @@
+#include "content/skeletons/Figures.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+#include "content/common/Columns.h"
+
+namespace {
+
+constexpr std::array lifeActs{"Idle", "Move", "Damaged", "Death", "Birth", "Cheer"};
+constexpr std::array skillActs{"atk", "atk2", "atk3", "ult"};
+
+// How far shots start from the feet, measured by a figure of common size.
+double sizeOf(const std::string& plan) {
+    static const std::map<std::string, double> sizes{{"light", 1},   {"heavy", 1.1}, {"caster", 1},  {"archer", 1},
+                                                     {"beast", 0.8}, {"giant", 1.5}, {"serpent", 1}, {"machine", 0.8}};
+    return sizes.at(plan);
+}
+
+using Rows = std::map<std::string, Value>;
+
+Rows readRows(const std::string& file, std::string_view key) {
+    Rows rows;
+    for (const Value& row : readColumns(file)) rows.emplace(row[key].text(), row);
+    return rows;
+}
+
+// "atk2=spin ult=storm"
+std::map<std::string, std::string> parseMoves(const std::string& text) {
+    std::map<std::string, std::string> moves;
+    std::istringstream words(text);
+    for (std::string word; words >> word;) {
+        const auto equals = word.find('=');
+        if (equals == std::string::npos) throw std::runtime_error("\"" + word + "\" says no movement");
+        moves[word.substr(0, equals)] = word.substr(equals + 1);
+    }
+    return moves;
+}
+
+// "0.6:70,115 1.35"; a strike without a place of its own takes that of its style.
+std::vector<Strike> parseStrikes(const std::string& text, const Strike& common) {
+    std::vector<Strike> strikes;
+    std::istringstream words(text);
+    for (std::string word; words >> word;) {
+        Strike strike = common;
+        std::istringstream parts(word);
+        char mark;
+        parts >> strike.time >> mark >> strike.x >> mark >> strike.y;
+        strikes.push_back(strike);
+    }
+    return strikes;
+}
+
+class Reader {
+public:
+    explicit Reader(const std::string& folder)
+        : styles_(readRows(folder + "/styles.txt", "style")),
+          measured_(readColumns(folder + "/measured.txt")),
+          movements_(readText(folder + "/movements.txt"), "movements.txt") {}
+
+    Figure read(const Value& row, const std::string& plan) const {
+        const auto style = styles_.find(row["style"].text());
+        if (style == styles_.end()) throw std::runtime_error("styles.txt has no \"" + row["style"].text() + "\"");
+        std::map<std::string, std::string> moves;
+        for (const char* act : lifeActs) moves[act] = act;
+        for (const char* act : skillActs) moves[act] = style->second[act].text();
+        for (const auto& [act, movement] : parseMoves(row["moves"].text())) moves[act] = movement;
+
+        const double size = sizeOf(plan);
+        const Strike start{0, style->second["x"].number() * size, style->second["y"].number() * size};
+        Figure figure{row["nickname"].text(), plan};
+        for (const auto& [act, movement] : moves) {
+            figure.acts.push_back(makeAct(figure.nickname, act, movements_.get(movement, plan), start));
+        }
+        return figure;
+    }
+
+private:
+    Act makeAct(const std::string& nickname, const std::string& name, const Movement& drawn,
+                const Strike& start) const {
+        const auto measured = std::ranges::find_if(measured_, [&](const Value& row) {
+            return row["nickname"].text() == nickname && row["movement"].text() == name;
+        });
+        Act act{name, drawn};
+        if (measured != measured_.end()) {
+            act.strikes = parseStrikes((*measured)["strikes"].text(), start);
+            std::vector<double> times;
+            for (const Strike& strike : act.strikes) times.push_back(strike.time);
+            act.movement = drawn.retimed((*measured)["seconds"].number(), times);
+        }
+        if (act.strikes.empty()) {
+            for (const double time : act.movement.strikes) act.strikes.push_back({time, start.x, start.y});
+        }
+        return act;
+    }
+
+    Rows styles_;
+    std::vector<Value> measured_;
+    Movements movements_;
+};
+
+}  // namespace
+
+std::vector<Figure> readFigures(const std::string& folder) {
+    const Rows fighters = readRows(folder + "/../data/heroes.txt", "nickname");
+    const Rows rows = readRows(folder + "/figures.txt", "nickname");
+    const Reader reader(folder);
+    std::vector<Figure> figures;
+    for (const auto& [nickname, fighter] : fighters) {
+        const auto row = rows.find(nickname);
+        if (row == rows.end()) throw std::runtime_error("figures.txt does not dress " + nickname);
+        figures.push_back(reader.read(row->second, fighter["plan"].text()));
+    }
+    return figures;
+}

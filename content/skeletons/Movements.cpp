@@ -1,0 +1,114 @@
+#include "content/skeletons/Movements.h"
+
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+
+namespace {
+
+std::vector<std::string_view> words(std::string_view line) {
+    std::vector<std::string_view> found;
+    while (true) {
+        const auto begin = line.find_first_not_of(' ');
+        if (begin == std::string_view::npos) return found;
+        line.remove_prefix(begin);
+        found.push_back(line.substr(0, line.find(' ')));
+        line.remove_prefix(found.back().size());
+    }
+}
+
+double number(std::string_view word) {
+    double value = 0;
+    const char* end = word.data() + word.size();
+    const auto [rest, error] = std::from_chars(word.data(), end, value);
+    if (error != std::errc() || rest != end) throw std::runtime_error("\"" + std::string(word) + "\" is no number");
+    return value;
+}
+
+// "[slash] 1.0 strikes .45", or "loops" at the end.
+Movement parseHead(std::string_view line) {
+    const auto close = line.find(']');
+    if (close == std::string_view::npos) throw std::runtime_error("no \"]\"");
+    const auto rest = words(line.substr(close + 1));
+    if (rest.empty()) throw std::runtime_error("no length");
+    Movement movement{std::string(line.substr(1, close - 1)), number(rest[0])};
+    if (rest.size() == 2 && rest[1] == "loops") {
+        movement.loops = true;
+    } else if (rest.size() > 2 && rest[1] == "strikes") {
+        for (std::size_t i = 2; i < rest.size(); ++i) movement.strikes.push_back(number(rest[i]));
+    } else if (rest.size() > 1) {
+        throw std::runtime_error("neither \"loops\" nor \"strikes\"");
+    }
+    return movement;
+}
+
+Track parseTrack(const std::vector<std::string_view>& cells, const std::vector<double>& moments) {
+    if (cells.size() != moments.size() + 1) throw std::runtime_error("as many keys as moments are needed");
+    const auto dot = cells[0].find('.');
+    Track track{std::string(cells[0].substr(0, dot)),
+                std::string(dot == std::string_view::npos ? "turn" : cells[0].substr(dot + 1))};
+    for (std::size_t i = 0; i < moments.size(); ++i) {
+        std::string_view cell = cells[i + 1];
+        if (cell == ".") continue;
+        const bool sudden = cell.ends_with('!');
+        if (sudden) cell.remove_suffix(1);
+        track.keys.push_back({moments[i], number(cell), sudden});
+    }
+    return track;
+}
+
+}  // namespace
+
+Movement Movement::retimed(double newSeconds, const std::vector<double>& newStrikes) const {
+    std::vector<std::pair<double, double>> anchors{{0, 0}};
+    if (newStrikes.size() == strikes.size()) {
+        for (std::size_t i = 0; i < strikes.size(); ++i) anchors.emplace_back(strikes[i], newStrikes[i]);
+    }
+    anchors.emplace_back(seconds, newSeconds);
+    const auto map = [&](double time) {
+        std::size_t next = 1;
+        while (next + 1 < anchors.size() && time > anchors[next].first) ++next;
+        const auto& [from, newFrom] = anchors[next - 1];
+        const auto& [to, newTo] = anchors[next];
+        return newFrom + (time - from) / (to - from) * (newTo - newFrom);
+    };
+    Movement result = *this;
+    result.seconds = newSeconds;
+    for (double& strike : result.strikes) strike = map(strike);
+    for (Track& track : result.tracks) {
+        for (Key& key : track.keys) key.time = map(key.time);
+    }
+    return result;
+}
+
+Movements::Movements(std::string_view text, std::string_view source) {
+    std::vector<double> moments;
+    for (int lineNumber = 1; !text.empty(); ++lineNumber) {
+        const auto end = text.find('\n');
+        const std::string_view line = text.substr(0, end);
+        text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
+        const auto cells = words(line);
+        if (cells.empty() || line.starts_with('#')) continue;
+        try {
+            if (line.starts_with('[')) {
+                movements_.push_back(parseHead(line));
+                moments.clear();
+            } else if (movements_.empty()) {
+                throw std::runtime_error("no movement begins here");
+            } else if (moments.empty()) {
+                for (const std::string_view cell : cells) moments.push_back(number(cell));
+            } else {
+                movements_.back().tracks.push_back(parseTrack(cells, moments));
+            }
+        } catch (const std::runtime_error& fault) {
+            throw std::runtime_error(std::string(source) + ":" + std::to_string(lineNumber) + ": " + fault.what());
+        }
+    }
+}
+
+const Movement& Movements::get(const std::string& name, const std::string& plan) const {
+    auto found = std::ranges::find(movements_, name + " " + plan, &Movement::name);
+    if (found == movements_.end()) found = std::ranges::find(movements_, name, &Movement::name);
+    if (found == movements_.end()) throw std::runtime_error("movements.txt has no [" + name + "]");
+    return *found;
+}

@@ -1,0 +1,42 @@
+#pragma once
+// The exposure sheets of movements.txt.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Key {
+    double time = 0, value = 0;
+    // Arrives with full speed instead of coming to rest.
+    bool sudden = false;
+};
+
+// What one joint does in one direction: "turn" in degrees, "x", "y", "sx", "sy" or "a".
+struct Track {
+    std::string joint, channel;
+    std::vector<Key> keys;
+};
+
+struct Movement {
+    std::string name;
+    double seconds = 1;
+    bool loops = false;
+    std::vector<double> strikes;
+    std::vector<Track> tracks;
+
+    // The same movement in another time; strikes come when they are asked for, as long as there are
+    // as many of them, and at the same part of the movement otherwise.
+    Movement retimed(double seconds, const std::vector<double>& strikes) const;
+};
+
+class Movements {
+public:
+    // Throws std::runtime_error naming the line that it does not understand.
+    Movements(std::string_view text, std::string_view source);
+
+    // The one of this body plan if there is one; throws for a name that nobody drew.
+    const Movement& get(const std::string& name, const std::string& plan) const;
+
+private:
+    std::vector<Movement> movements_;
+};
