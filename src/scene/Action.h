@@ -15,26 +15,32 @@
 
 class Node;
 
+// Maps the part of the time that has passed, 0 to 1, to the part of the change that is shown.
+using Easing = std::function<float(float part)>;
+
 // One run of an action on one node.
 class ActionRun {
 public:
     virtual ~ActionRun() = default;
-    // Gives the seconds that are left over when the run has ended, or a negative number while it goes on.
-    virtual double advance(double seconds) = 0;
+    // Starts from what the node looks like now; comes again for every repetition.
+    virtual void begin(Node& node) = 0;
+    // Gives the seconds that are left over when the run has ended, or a negative number while it goes
+    // on. A run may be stopped by its own steps: then `active` turns false, and no further step follows.
+    virtual double advance(double seconds, const bool& active) = 0;
+    virtual void ease(const Easing& easing) { (void)easing; }
 };
 
 class Action {
 public:
-    using Start = std::function<std::unique_ptr<ActionRun>(Node&)>;
+    using Start = std::function<std::unique_ptr<ActionRun>()>;
 
-    Action() = default;
     Action(double duration, Start start) : duration_(duration), start_(std::move(start)) {}
 
     double duration() const { return duration_; }
-    std::unique_ptr<ActionRun> start(Node& node) const { return start_(node); }
+    std::unique_ptr<ActionRun> start() const { return start_(); }
 
 private:
-    double duration_ = 0;
+    double duration_;
     Start start_;
 };
 
@@ -73,6 +79,8 @@ Action hide();
 Action removeSelf();
 // Calls with the part done, 0 to 1, once a frame and exactly once with 1.
 Action progress(double seconds, std::function<void(double part)> step);
+// Never ends.
+Action everyFrame(std::function<void(double seconds)> call);
 
 Action sequence(std::vector<Action> steps);
 Action together(std::vector<Action> parts);
@@ -88,6 +96,8 @@ Action together(Action first, Parts... rest) {
     return together(std::vector<Action>{std::move(first), std::move(rest)...});
 }
 
+// Bends the time of every single change within the action; delays keep theirs.
+Action eased(Action action, Easing easing);
 Action easeIn(Action action, float rate);
 Action easeOut(Action action, float rate);
 Action easeInOut(Action action, float rate);

@@ -8,6 +8,9 @@
 
 #include "scene/Node.h"
 
+struct DrawList;
+struct StartedAction;
+
 // A screen-sized root node.
 class Scene : public Node {
 public:
@@ -58,9 +61,12 @@ public:
     // --- design space
     Size designSize() const { return designSize_; }
     Vec2 center() const { return {designSize_.width / 2, designSize_.height / 2}; }
-    // Keeps the design height in a frame of this many pixels (fit = height) or uses the pixels as
-    // points (fit = width).
     void setDesignSize(Size size);
+    // The window's inside in pixels. All of the design area is shown, with bars beside it where the
+    // frame has another shape.
+    void setFrameSize(int width, int height);
+    // The design point at a pixel of the frame, counted from the upper left corner.
+    Vec2 pointAt(float frameX, float frameY) const;
 
     // --- global time: runs on while scenes are covered and replaced, bound to no node
     [[nodiscard]] GlobalTimer everyFrame(std::function<void(double seconds)> call);
@@ -69,7 +75,13 @@ public:
 
     // --- one frame. The host's loop calls these; tests call them themselves.
     void advance(double seconds);
-    void render();
+    // After a long frame (a load) the stage may go on with less than the real time, so that movements
+    // started before it are seen; global timers always get all of it.
+    void advance(double seconds, double stageSeconds);
+    // False when the picture has not changed, so that there is nothing new to show. A window that lost
+    // what it showed wants it all the same.
+    bool render(bool evenIfUnchanged = false);
+    const DrawList& picture() const;
 
     // --- touches, in design points
     void touchBegan(int finger, Vec2 point);
@@ -83,8 +95,18 @@ public:
     void keepUntilEventEnds(std::shared_ptr<Node> node);
 
 private:
-    Size designSize_{960, 650};
+    friend class Node;
+    class Event;
     struct Stage;
+
+    void startAction(std::shared_ptr<StartedAction> action);
+    GlobalTimer startTimer(double interval, bool repeats, std::function<void(double)> call);
+    void dismiss(const std::shared_ptr<Scene>& scene);
+    void endFade();
+    void fitFrame();
+
+    Size designSize_{960, 650};
+    int frameWidth_ = 960, frameHeight_ = 650;
     std::unique_ptr<Stage> stage_;
 };
 

@@ -35,12 +35,25 @@ struct Rect {
         const float left = std::min(x, other.x), bottom = std::min(y, other.y);
         return {left, bottom, std::max(right(), other.right()) - left, std::max(top(), other.top()) - bottom};
     }
+    constexpr Rect within(const Rect& other) const {
+        const float left = std::max(x, other.x), bottom = std::max(y, other.y);
+        return {left, bottom, std::max(std::min(right(), other.right()) - left, 0.0f),
+                std::max(std::min(top(), other.top()) - bottom, 0.0f)};
+    }
+    constexpr bool operator==(const Rect&) const = default;
 };
 
 struct Color {
     std::uint8_t red = 255, green = 255, blue = 255, alpha = 255;
 
     constexpr bool operator==(const Color&) const = default;
+    // Channel by channel, alpha included: what this one lets through of the other.
+    constexpr Color operator*(Color other) const {
+        return {part(red, other.red), part(green, other.green), part(blue, other.blue), part(alpha, other.alpha)};
+    }
+    static constexpr std::uint8_t part(int value, int of) {
+        return static_cast<std::uint8_t>((value * of + 127) / 255);
+    }
 };
 
 // Maps a node's own points to those of its parent or of the screen:

@@ -26,32 +26,29 @@
 class Node;
 class Renderer;
 
-// "Is it still there?" works for nodes that were removed or freed long ago.
+// "Is it still there?" works for nodes that were removed or freed long ago, and already inside a
+// node's constructor.
 template <class T = Node>
 class Weak {
 public:
     Weak() = default;
     Weak(std::nullptr_t) {}
-    Weak(T* node) {
-        if (node) node_ = std::static_pointer_cast<T>(node->shared_from_this());
-    }
+    Weak(T* node) : node_(node), present_(node ? node->presence() : nullptr) {}
     template <class Derived>
         requires std::is_convertible_v<Derived*, T*>
-    Weak(const std::shared_ptr<Derived>& node) : node_(node) {}
+    Weak(const std::shared_ptr<Derived>& node) : Weak(static_cast<T*>(node.get())) {}
 
     // Nothing once the node was removed, although a handler may still be running in it.
-    T* get() const {
-        const std::shared_ptr<T> node = node_.lock();
-        return node && !node->isRemoved() ? node.get() : nullptr;
-    }
+    T* get() const { return present_ && *present_ ? node_ : nullptr; }
     explicit operator bool() const { return get() != nullptr; }
     T* operator->() const { return get(); }
 
 private:
-    std::weak_ptr<T> node_;
+    T* node_ = nullptr;
+    std::shared_ptr<const bool> present_;
 };
 
-class Node : public std::enable_shared_from_this<Node> {
+class Node {
 public:
     Node();
     virtual ~Node();
@@ -70,11 +67,12 @@ public:
     T* add(Arguments&&... arguments) {
         return addChild(std::make_shared<T>(std::forward<Arguments>(arguments)...));
     }
-    // Leaves the stage, ends every action, timer, listener and observer of the whole subtree. A
-    // second call does nothing.
+    // Leaves the stage, ends every action, timer, listener and observer of the whole subtree. Does
+    // nothing for a node without a parent, so also when called a second time.
     void remove();
     void removeAllChildren();
-    // Takes the node out but keeps it alive and able to be added again; its actions are kept.
+    // Takes the node out but keeps it alive and able to be added again; its actions, listener and
+    // observers are kept and stand still meanwhile.
     std::shared_ptr<Node> detach();
     Node* parent() const { return parent_; }
     // In drawing order.
@@ -113,7 +111,7 @@ public:
     Size contentSize() const { return contentSize_; }
     virtual void setContentSize(Size size);
 
-    Transform transform() const;
+    const Transform& transform() const;
     Transform worldTransform() const;
     Vec2 toWorld(Vec2 own) const { return worldTransform().apply(own); }
     Vec2 toOwn(Vec2 world) const { return worldTransform().inverse().apply(world); }
@@ -124,7 +122,7 @@ public:
     // --- look
     bool isVisible() const { return visible_; }
     void setVisible(bool visible);
-    // Passes down to children.
+    // Passes down to children. For fading; the alpha of the colour stays what it is.
     std::uint8_t opacity() const { return opacity_; }
     void setOpacity(int opacity);
     // Multiplies per channel; passes down only where switched on.
@@ -132,7 +130,8 @@ public:
     void setColor(Color color);
     void setColorPassesDown(bool passes);
 
-    // --- life on the stage. Overrides call the base first.
+    // --- life on the stage. Overrides call the base first. Children enter before their parent, in the
+    // order in which they were added, and leave after it.
     virtual void onEnter() {}
     virtual void onExit() {}
     // Added up with the above, in the order of the calls.
@@ -183,6 +182,8 @@ protected:
     // Around the node and all its children, for nodes that clip or redirect drawing.
     virtual void beginSubtree(Renderer& renderer) { (void)renderer; }
     virtual void endSubtree(Renderer& renderer) { (void)renderer; }
+    // Whether children are shown only inside the node's own box.
+    virtual bool clips() const { return false; }
     // The box that the node covers itself, in its own points.
     virtual Rect ownBox() const { return {0, 0, contentSize_.width, contentSize_.height}; }
 
@@ -190,16 +191,27 @@ private:
     friend class Director;
     friend class Renderer;
     friend class TouchDispatcher;
+    template <class T>
+    friend class Weak;
+    // Life-cycle calls, observations and running actions; most nodes have none.
+    struct Life;
 
     void adopt(std::shared_ptr<Node> child, int zOrder, int tag);
     void addObservation(std::function<Subscription()> subscribe);
+    std::shared_ptr<const bool> presence();
+    std::vector<std::shared_ptr<Node>> childrenAsAdded() const;
+    Life& life();
     void enter();
     void exit();
-    void visit(Renderer& renderer, const Transform& parent, const Color& inherited);
+    // Ends everything that this node and those below it have started.
+    void end();
+    void visit(Renderer& renderer, const Transform& parent, Color inherited);
 
     Node* parent_ = nullptr;
     mutable std::vector<std::shared_ptr<Node>> children_;
     mutable bool childrenSorted_ = true;
+    // Counts the nodes of the parent in the order in which they were added.
+    std::uint32_t addedAs_ = 0, childrenAdded_ = 0;
     std::string name_;
     int tag_ = noTag;
     int zOrder_ = 0;
@@ -213,8 +225,10 @@ private:
     bool colorPassesDown_ = false;
     bool running_ = false;
     bool removed_ = false;
-    std::unique_ptr<TouchListener> listener_;
-    // Life-cycle calls, observations and running actions; most nodes have none.
-    struct Life;
+    mutable bool placed_ = false;
+    mutable Transform transform_;
+    std::shared_ptr<TouchListener> listener_;
     std::unique_ptr<Life> life_;
+    // Shared with every Weak to this node.
+    std::shared_ptr<bool> present_;
 };

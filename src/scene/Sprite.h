@@ -5,11 +5,7 @@
 #include <string_view>
 
 #include "scene/Node.h"
-
-class Texture;
-
-// Source and destination factor; the default mixes by alpha.
-enum class Blend { Normal, Additive, Multiply, Replace, InsideOfBelow };
+#include "scene/Renderer.h"
 
 class Sprite : public Node {
 public:
@@ -25,6 +21,8 @@ public:
 
 protected:
     void draw(Renderer& renderer) override;
+    // A part of the picture, from its left edge on.
+    void drawPart(Renderer& renderer, float part) const;
 
 private:
     friend class Snapshot;
@@ -87,16 +85,17 @@ public:
     explicit ClipNode(Size size);
 
 protected:
+    bool clips() const override { return true; }
     void beginSubtree(Renderer& renderer) override;
     void endSubtree(Renderer& renderer) override;
 };
 
-// Draws a node, on the stage or not, into a picture of its own.
+// Draws nodes, on the stage or not, into a picture of its own, one over the other.
 class Snapshot {
 public:
     Snapshot(int width, int height);
-    ~Snapshot();
 
+    // With its own position, scale and rotation, from the lower left corner.
     void draw(Node& node);
     std::shared_ptr<Sprite> sprite() const;
     // PNG, written beside and renamed.
@@ -105,8 +104,3 @@ public:
 private:
     std::shared_ptr<Texture> texture_;
 };
-
-// Frees the pictures that no node uses any more.
-void dropUnusedTextures();
-// Of a picture file, in points; nothing when it is missing.
-Size imageSize(std::string_view file);

@@ -1,0 +1,151 @@
+#include "platform/Window.h"
+
+#include <SDL.h>
+
+#include "core/Log.h"
+
+struct Window::Handles {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+};
+
+namespace {
+
+constexpr int mouse = 0;
+
+int fingerOf(SDL_FingerID id) { return 1 + static_cast<int>(id & 0xffff); }
+
+template <class Handler, class... Arguments>
+void tell(const Handler& handler, Arguments... arguments) {
+    if (handler) handler(arguments...);
+}
+
+void paste(const Window::Events& events) {
+    char* text = SDL_GetClipboardText();
+    tell(events.textTyped, std::string_view(text));
+    SDL_free(text);
+}
+
+void pressKey(const SDL_Keysym& key, const Window::Events& events) {
+    switch (key.sym) {
+        case SDLK_BACKSPACE: return tell(events.keyPressed, Key::Backspace);
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return tell(events.keyPressed, Key::Return);
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return tell(events.keyPressed, Key::Back);
+        case SDLK_v:
+            if (key.mod & (KMOD_CTRL | KMOD_GUI)) paste(events);
+            return;
+        default: return;
+    }
+}
+
+}  // namespace
+
+void Window::Close::operator()(Handles* handles) const {
+    SDL_GL_DeleteContext(handles->context);
+    SDL_DestroyWindow(handles->window);
+    delete handles;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::open(const std::string& title, int width, int height) {
+    // A touch is a touch and a mouse a mouse; neither shall come as both.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        reportFault("no screen", SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    std::unique_ptr<Handles, Close> handles(new Handles);
+    handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (handles->window) handles->context = SDL_GL_CreateContext(handles->window);
+    if (!handles->context) {
+        reportFault("no OpenGL ES 2", SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetSwapInterval(1);
+    handles_ = std::move(handles);
+    return true;
+}
+
+void Window::close() { handles_.reset(); }
+
+int Window::width() const {
+    int width = 0;
+    if (handles_) SDL_GL_GetDrawableSize(handles_->window, &width, nullptr);
+    return width;
+}
+
+int Window::height() const {
+    int height = 0;
+    if (handles_) SDL_GL_GetDrawableSize(handles_->window, nullptr, &height);
+    return height;
+}
+
+bool Window::handleEvents(const Events& events) {
+    const auto enterBackground = [&] {
+        if (!std::exchange(inBackground_, true)) tell(events.enteredBackground);
+    };
+    const auto enterForeground = [&] {
+        if (std::exchange(inBackground_, false)) tell(events.enteredForeground);
+    };
+    const auto byMouse = [&](const auto& handler, int x, int y) {
+        int points = 0;
+        SDL_GetWindowSize(handles_->window, &points, nullptr);
+        const float pixelsPerPoint = static_cast<float>(width()) / static_cast<float>(std::max(points, 1));
+        tell(handler, mouse, static_cast<float>(x) * pixelsPerPoint, static_cast<float>(y) * pixelsPerPoint);
+    };
+    const auto byFinger = [&](const auto& handler, const SDL_TouchFingerEvent& touch) {
+        tell(handler, fingerOf(touch.fingerId), touch.x * static_cast<float>(width()),
+             touch.y * static_cast<float>(height()));
+    };
+
+    SDL_Event event;
+    while (inBackground_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT: return false;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button == SDL_BUTTON_LEFT) byMouse(events.touchBegan, event.button.x, event.button.y);
+                break;
+            case SDL_MOUSEMOTION:
+                if (event.motion.state & SDL_BUTTON_LMASK) byMouse(events.touchMoved, event.motion.x, event.motion.y);
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT) byMouse(events.touchEnded, event.button.x, event.button.y);
+                break;
+            case SDL_FINGERDOWN: byFinger(events.touchBegan, event.tfinger); break;
+            case SDL_FINGERMOTION: byFinger(events.touchMoved, event.tfinger); break;
+            case SDL_FINGERUP: byFinger(events.touchEnded, event.tfinger); break;
+            case SDL_KEYDOWN: pressKey(event.key.keysym, events); break;
+            case SDL_TEXTINPUT: tell(events.textTyped, std::string_view(event.text.text)); break;
+            case SDL_APP_DIDENTERBACKGROUND: enterBackground(); break;
+            case SDL_APP_DIDENTERFOREGROUND: enterForeground(); break;
+            case SDL_WINDOWEVENT:
+                switch (event.window.event) {
+                    case SDL_WINDOWEVENT_MINIMIZED: enterBackground(); break;
+                    case SDL_WINDOWEVENT_RESTORED: enterForeground(); break;
+                    case SDL_WINDOWEVENT_FOCUS_LOST: tell(events.touchCancelled, mouse); break;
+                    case SDL_WINDOWEVENT_EXPOSED:
+                    case SDL_WINDOWEVENT_SIZE_CHANGED: tell(events.resized, width(), height()); break;
+                    default: break;
+                }
+                break;
+            default: break;
+        }
+    }
+    return true;
+}
+
+void Window::present() {
+    if (handles_) SDL_GL_SwapWindow(handles_->window);
+}
+
+void Window::setTextInput(bool wanted) {
+    if (wanted == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+    wanted ? SDL_StartTextInput() : SDL_StopTextInput();
+}

@@ -1,0 +1,16 @@
+#pragma once
+// Joins a window with the stage: what the player does there, the time, and the pictures.
+
+#include <functional>
+
+class Window;
+
+struct GameHooks {
+    // Before the stage moves on: what has arrived from outside.
+    std::function<void()> eachFrame;
+    // In the background nothing runs, and no time passes.
+    std::function<void()> enteredBackground, enteredForeground;
+};
+
+// Runs the stage at 60 frames a second until the player leaves. A still screen is not drawn again.
+void runGame(Window& window, const GameHooks& hooks);

@@ -1,0 +1,74 @@
+#pragma once
+// The only place that speaks OpenGL. Without a context (tests of plain node behaviour, benchmarks that
+// count the engine's own work) every call does nothing.
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "scene/Geometry.h"
+
+enum class Blend : std::uint8_t;
+
+// One picture of at most this many different pages goes into one call.
+inline constexpr int texturesPerCall = 4;
+
+struct Vertex {
+    float x, y, u, v;
+    // Already multiplied by alpha; alpha 0 with colour adds light.
+    Color color;
+    std::uint8_t unit, grey, unused[2];
+};
+
+struct DrawCall {
+    Blend blend;
+    unsigned shader;
+    // In design points.
+    Rect clip;
+    std::array<unsigned, texturesPerCall> textures;
+    int textureCount;
+    std::uint32_t firstQuad, quadCount;
+
+    bool operator==(const DrawCall&) const = default;
+};
+
+// Four vertices a quad: lower left, lower right, upper left, upper right.
+struct DrawList {
+    std::vector<Vertex> vertices;
+    std::vector<DrawCall> calls;
+
+    void clear();
+    bool operator==(const DrawList& other) const;
+};
+
+namespace gpu {
+
+inline constexpr std::uint32_t quadsPerCall = 16384;
+
+bool isReady();
+
+// Pixels are colours multiplied by alpha, rows from the top.
+unsigned createTexture(int width, int height);
+void fillTexture(unsigned texture, int x, int y, int width, int height, const std::uint8_t* pixels);
+void clearTexture(unsigned texture);
+void deleteTexture(unsigned texture);
+std::vector<std::uint8_t> readTexture(unsigned texture, int width, int height);
+// Counts every change of a texture's content.
+std::uint64_t textureChanges();
+
+// A vertex and a fragment program in the source language of OpenGL ES 2; 0 when they do not compile.
+unsigned compileShader(const std::string& vertexSource, const std::string& fragmentSource);
+
+// Where the picture of these design points goes, in pixels from the lower left corner.
+struct Viewport {
+    int x = 0, y = 0, width = 0, height = 0;
+    Size points;
+    bool operator==(const Viewport&) const = default;
+};
+// To the window, over black.
+void drawToWindow(const DrawList& list, const Viewport& viewport);
+// Into a texture, over what it holds.
+void drawToTexture(const DrawList& list, unsigned texture, int width, int height);
+
+}  // namespace gpu

@@ -1,0 +1,109 @@
+#include "scene/Renderer.h"
+
+#include <map>
+
+#include "core/Log.h"
+#include "platform/Files.h"
+#include "scene/Node.h"
+#include "scene/TexturePage.h"
+
+Renderer::Renderer() = default;
+
+void Renderer::begin(Size area, float pixelsPerPoint) {
+    std::swap(list_, previous_);
+    list_.clear();
+    clips_.assign(1, Rect{0, 0, area.width, area.height});
+    shader_ = 0;
+    pixelsPerPoint_ = pixelsPerPoint;
+    setNode({}, {});
+}
+
+void Renderer::visit(Node& node, const Transform& place) { node.visit(*this, place, Color()); }
+
+void Renderer::setNode(const Transform& place, Color inherited) {
+    node_ = place_ = place;
+    inherited_ = inherited;
+}
+
+void Renderer::setPlace(const Transform& withinNode) { place_ = node_.after(withinNode); }
+
+void Renderer::beginClip(const Rect& box) { clips_.push_back(place_.apply(box).within(clips_.back())); }
+void Renderer::endClip() { clips_.pop_back(); }
+
+void Renderer::draw(const Texture& picture, const Rect& box, const Look& look) {
+    const Size size = picture.size();
+    draw(picture, {0, 0, size.width, size.height}, box, look);
+}
+
+void Renderer::fill(const Rect& box, Color color) {
+    constexpr std::uint8_t whitePixel[] = {255, 255, 255, 255};
+    if (!white_) white_ = Texture::fromPixels(1, 1, whitePixel);
+    // The middle of the pixel, so that no neighbour shines through.
+    draw(*white_, {0.5f, 0.5f, 0, 0}, box, {.color = color});
+}
+
+void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look) {
+    Color color = look.color * inherited_;
+    if (color.alpha == 0 || clips_.back().isEmpty()) return;
+    color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
+    // Light without cover: the common way of mixing then adds.
+    if (look.blend == Blend::Additive) color.alpha = 0;
+
+    const TexturePage& page = *picture.page_;
+    int unit = 0;
+    ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, page.id, unit).quadCount;
+
+    const float stepX = 1.0f / static_cast<float>(page.width), stepY = 1.0f / static_cast<float>(page.height);
+    const float left = (static_cast<float>(picture.x_) + part.x) * stepX, right = left + part.width * stepX;
+    const float top = (static_cast<float>(picture.y_) + part.y) * stepY, bottom = top + part.height * stepY;
+    const auto corner = [&](Vec2 point, float u, float v) {
+        const Vec2 at = place_.apply(point);
+        list_.vertices.push_back(
+            {at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), static_cast<std::uint8_t>(look.grey), {}});
+    };
+    corner({box.x, box.y}, left, bottom);
+    corner({box.right(), box.y}, right, bottom);
+    corner({box.x, box.top()}, left, top);
+    corner({box.right(), box.top()}, right, top);
+}
+
+DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {
+    const auto quads = static_cast<std::uint32_t>(list_.vertices.size() / 4);
+    const int largest = shader_ ? 1 : texturesPerCall;
+    if (!list_.calls.empty()) {
+        DrawCall& last = list_.calls.back();
+        if (last.blend == blend && last.shader == shader_ && last.clip == clips_.back() &&
+            last.quadCount < gpu::quadsPerCall) {
+            for (unit = 0; unit < last.textureCount; ++unit) {
+                if (last.textures[static_cast<std::size_t>(unit)] == page) return last;
+            }
+            if (unit < largest) {
+                last.textures[static_cast<std::size_t>(unit)] = page;
+                ++last.textureCount;
+                return last;
+            }
+        }
+    }
+    unit = 0;
+    return list_.calls.emplace_back(DrawCall{blend, shader_, clips_.back(), {page}, 1, quads, 0});
+}
+
+bool Renderer::showInWindow(const gpu::Viewport& viewport, bool evenIfUnchanged) {
+    const bool isShown = viewport == shownIn_ && gpu::textureChanges() == shownTextures_ && list_ == previous_;
+    if (isShown && !evenIfUnchanged) return false;
+    gpu::drawToWindow(list_, viewport);
+    shownIn_ = viewport;
+    shownTextures_ = gpu::textureChanges();
+    return true;
+}
+
+unsigned Renderer::loadShader(std::string_view name) {
+    static std::map<std::string, unsigned, std::less<>> shaders;
+    if (name.empty()) return 0;
+    if (const auto known = shaders.find(name); known != shaders.end()) return known->second;
+    const std::string path = "shader/" + std::string(name);
+    const auto vertex = files.read(path + ".vsh"), fragment = files.read(path + ".fsh");
+    const unsigned shader = vertex && fragment ? gpu::compileShader(*vertex, *fragment) : 0;
+    if (!shader && gpu::isReady()) reportFault("missing or damaged shader", path);
+    return shaders[std::string(name)] = shader;
+}

@@ -1,0 +1,74 @@
+#pragma once
+// Nodes draw themselves with this, in `Node::draw`. What they draw is collected for the whole frame and
+// reaches the graphics card in as few calls as possible; a frame that equals the one before does not
+// reach it at all.
+//
+// Boxes are in the node's own points. Where the node stands, its opacity, and what colour it inherits is
+// applied here. Its own colour is not: a label has one for its glyphs and another for their outline.
+//
+//     renderer.draw(*texture_, ownBox(), {.color = color()});
+
+#include <string_view>
+
+#include "scene/Gpu.h"
+#include "scene/Texture.h"
+
+class Node;
+
+// How a picture mixes with what lies below it. Additive adds light, Multiply darkens, Replace writes also
+// where the picture is transparent, InsideOfBelow keeps the picture only where something was drawn
+// before (in a Snapshot).
+enum class Blend : std::uint8_t { Normal, Additive, Multiply, Replace, InsideOfBelow };
+
+struct Look {
+    Color color;
+    Blend blend = Blend::Normal;
+    bool grey = false;
+};
+
+class Renderer {
+public:
+    Renderer();
+
+    // --- for nodes
+    void draw(const Texture& picture, const Rect& box, const Look& look = {});
+    // A part of the picture, in its pixels from the upper left corner. A negative width or height
+    // mirrors it.
+    void draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look);
+    void fill(const Rect& box, Color color);
+    // What follows is placed by this within the node: the bones of a skeleton. Ends with the node.
+    void setPlace(const Transform& withinNode);
+    // Shows only what lies in the box, until the matching end. Clips within clips narrow each other.
+    void beginClip(const Rect& box);
+    void endClip();
+    // 0 = the common one.
+    void setShader(unsigned shader) { shader_ = shader; }
+    // From "shader/<name>.vsh" and ".fsh", written like those in Renderer.cpp. Compiled once; a missing
+    // or wrong one reports a fault and gives the common one.
+    static unsigned loadShader(std::string_view name);
+    // How finely the screen shows a design point. Glyphs drawn at this size are sharp.
+    float pixelsPerPoint() const { return pixelsPerPoint_; }
+
+    // --- for the director and for snapshots
+    void begin(Size area, float pixelsPerPoint);
+    void visit(Node& node, const Transform& place = {});
+    const DrawList& picture() const { return list_; }
+    // False when the window shows this very picture already.
+    bool showInWindow(const gpu::Viewport& viewport, bool evenIfUnchanged);
+
+private:
+    friend class Node;
+
+    void setNode(const Transform& place, Color inherited);
+    DrawCall& callFor(Blend blend, unsigned page, int& unit);
+
+    DrawList list_, previous_;
+    gpu::Viewport shownIn_;
+    std::uint64_t shownTextures_ = 0;
+    Transform node_, place_;
+    Color inherited_;
+    std::vector<Rect> clips_;
+    unsigned shader_ = 0;
+    float pixelsPerPoint_ = 1;
+    std::shared_ptr<Texture> white_;
+};

@@ -1,0 +1,174 @@
+#include "scene/Sprite.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+
+#include "core/Log.h"
+#include "platform/Files.h"
+
+Sprite::Sprite(std::string_view file) {
+    setAnchor({0.5f, 0.5f});
+    setImage(file);
+}
+
+void Sprite::setImage(std::string_view file) {
+    file_ = file;
+    texture_ = file.empty() ? nullptr : Texture::load(file);
+    if (texture_) setContentSize(texture_->size());
+}
+
+void Sprite::setGrey(bool grey) { grey_ = grey; }
+void Sprite::setBlend(Blend blend) { blend_ = blend; }
+
+void Sprite::setFlipped(bool horizontally, bool vertically) {
+    flippedX_ = horizontally;
+    flippedY_ = vertically;
+}
+
+void Sprite::draw(Renderer& renderer) { drawPart(renderer, 1); }
+
+void Sprite::drawPart(Renderer& renderer, float part) const {
+    if (!texture_ || part <= 0) return;
+    const Size picture = texture_->size(), size = contentSize();
+    Rect source{0, 0, picture.width * part, picture.height};
+    if (flippedX_) source = {picture.width, source.y, -source.width, source.height};
+    if (flippedY_) source = {source.x, picture.height, source.width, -source.height};
+    renderer.draw(*texture_, source, {0, 0, size.width * part, size.height}, {color(), blend_, grey_});
+}
+
+NineSlice::NineSlice(std::string_view file, Rect centre) : centre_(centre) {
+    setAnchor({0.5f, 0.5f});
+    setImage(file);
+    if (texture_) setContentSize(texture_->size());
+}
+
+void NineSlice::setImage(std::string_view file) {
+    if (file == file_) return;
+    file_ = file;
+    texture_ = file.empty() ? nullptr : Texture::load(file);
+}
+
+void NineSlice::setGrey(bool grey) { grey_ = grey; }
+
+void NineSlice::draw(Renderer& renderer) {
+    if (!texture_) return;
+    const Size picture = texture_->size(), size = contentSize();
+    const Rect centre = centre_.isEmpty() ? Rect{picture.width / 3, picture.height / 3, picture.width / 3,
+                                                 picture.height / 3}
+                                          : centre_;
+    struct Cuts {
+        float source[4], target[4];
+    };
+    // The first and the last part keep their length; both shrink when there is no room for them.
+    const auto cut = [](float begin, float middle, float whole, float length) {
+        const float end = whole - begin - middle;
+        const float fit = std::min(1.0f, length / std::max(begin + end, 1.0f));
+        return Cuts{{0, begin, begin + middle, whole}, {0, begin * fit, length - end * fit, length}};
+    };
+    const Cuts across = cut(centre.x, centre.width, picture.width, size.width);
+    const Cuts down = cut(centre.y, centre.height, picture.height, size.height);
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            const float* x = across.target + column;
+            const float* y = down.target + row;
+            if (x[1] <= x[0] || y[1] <= y[0]) continue;
+            const float* u = across.source + column;
+            const float* v = down.source + row;
+            renderer.draw(*texture_, {u[0], v[0], u[1] - u[0], v[1] - v[0]},
+                          {x[0], size.height - y[1], x[1] - x[0], y[1] - y[0]}, {.color = color(), .grey = grey_});
+        }
+    }
+}
+
+ColorNode::ColorNode(Color color, Size size) {
+    setColor(color);
+    setContentSize(size);
+}
+
+void ColorNode::draw(Renderer& renderer) { renderer.fill(ownBox(), color()); }
+
+void ProgressBar::setPercent(float percent) {
+    movement_.stop();
+    percent_ = std::clamp(percent, 0.0f, 100.0f);
+}
+
+RunningAction ProgressBar::moveTo(double seconds, float percent) {
+    movement_.stop();
+    const float from = percent_, to = std::clamp(percent, 0.0f, 100.0f);
+    movement_ = run(progress(seconds, [this, from, to](double part) {
+        percent_ = from + (to - from) * static_cast<float>(part);
+    }));
+    return movement_;
+}
+
+void ProgressBar::draw(Renderer& renderer) { drawPart(renderer, percent_ / 100); }
+
+ClipNode::ClipNode(Size size) { setContentSize(size); }
+
+void ClipNode::beginSubtree(Renderer& renderer) { renderer.beginClip(ownBox()); }
+void ClipNode::endSubtree(Renderer& renderer) { renderer.endClip(); }
+
+Snapshot::Snapshot(int width, int height) : texture_(Texture::asTarget(width, height)) {
+    gpu::clearTexture(texture_->pageId());
+}
+
+void Snapshot::draw(Node& node) {
+    Renderer renderer;
+    renderer.begin(texture_->size(), 1);
+    renderer.visit(node);
+    gpu::drawToTexture(renderer.picture(), texture_->pageId(), texture_->width(), texture_->height());
+}
+
+std::shared_ptr<Sprite> Snapshot::sprite() const {
+    auto sprite = std::make_shared<Sprite>();
+    sprite->texture_ = texture_;
+    sprite->setContentSize(texture_->size());
+    return sprite;
+}
+
+namespace {
+
+// Collects what is written to it.
+SDL_RWops* writerInto(std::string& text) {
+    SDL_RWops* writer = SDL_AllocRW();
+    writer->type = SDL_RWOPS_UNKNOWN;
+    writer->hidden.unknown.data1 = &text;
+    writer->size = [](SDL_RWops*) -> Sint64 { return -1; };
+    writer->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
+    writer->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
+    writer->write = [](SDL_RWops* self, const void* data, size_t size, size_t count) -> size_t {
+        static_cast<std::string*>(self->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
+        return count;
+    };
+    writer->close = [](SDL_RWops* self) {
+        SDL_FreeRW(self);
+        return 0;
+    };
+    return writer;
+}
+
+void divideByAlpha(std::vector<std::uint8_t>& pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4) {
+        const int alpha = pixels[i + 3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (std::size_t channel = i; channel < i + 3; ++channel) {
+            pixels[channel] = static_cast<std::uint8_t>(std::min(255, pixels[channel] * 255 / alpha));
+        }
+    }
+}
+
+}  // namespace
+
+bool Snapshot::save(const std::string& path) const {
+    const int width = texture_->width(), height = texture_->height();
+    std::vector<std::uint8_t> pixels = gpu::readTexture(texture_->pageId(), width, height);
+    divideByAlpha(pixels);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, 4 * width,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    std::string png;
+    const bool written = IMG_SavePNG_RW(surface, writerInto(png), 1) == 0 && writeFile(path, png);
+    SDL_FreeSurface(surface);
+    if (!written) reportFault("picture not saved", path);
+    return written;
+}

@@ -1,0 +1,46 @@
+#pragma once
+// A picture that is ready to be drawn. Small pictures share a page of the graphics memory, so that
+// many different ones can be drawn in one call; nobody else needs to know which.
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+#include "scene/Geometry.h"
+
+class TexturePage;
+
+class Texture {
+public:
+    // By its name in the search paths. Loaded once and shared. A missing or damaged file reports a
+    // fault once and gives nothing.
+    static std::shared_ptr<Texture> load(std::string_view file);
+    // Red, green, blue and alpha of each pixel, rows from the top.
+    static std::shared_ptr<Texture> fromPixels(int width, int height, const std::uint8_t* pixels);
+    // White, as opaque as each byte says: what a glyph is drawn with.
+    static std::shared_ptr<Texture> fromCoverage(int width, int height, const std::uint8_t* coverage);
+    // Empty, to draw into.
+    static std::shared_ptr<Texture> asTarget(int width, int height);
+
+    Texture(std::shared_ptr<TexturePage> page, int x, int y, int width, int height);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    unsigned pageId() const;
+    Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
+
+private:
+    friend class Renderer;
+    friend class Snapshot;
+
+    std::shared_ptr<TexturePage> page_;
+    int x_, y_, width_, height_;
+};
+
+// Frees the pictures that no node uses any more.
+void dropUnusedTextures();
+// Of a picture file, in points; nothing when it is missing.
+Size imageSize(std::string_view file);

@@ -1,0 +1,19 @@
+#pragma once
+// A piece of graphics memory with one or many pictures on it. Goes with its last picture.
+
+#include <optional>
+
+#include "scene/ShelfPacker.h"
+
+class TexturePage {
+public:
+    TexturePage(int pageWidth, int pageHeight, bool isShared);
+    ~TexturePage();
+    TexturePage(const TexturePage&) = delete;
+    TexturePage& operator=(const TexturePage&) = delete;
+
+    const int width, height;
+    const unsigned id;
+    // Of a page that takes more pictures.
+    std::optional<ShelfPacker> packer;
+};

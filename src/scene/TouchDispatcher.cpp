@@ -1,0 +1,68 @@
+#include "scene/TouchDispatcher.h"
+
+#include "core/Guard.h"
+
+namespace {
+
+void callIfSet(const std::function<void(Vec2)>& handler, Vec2 point) {
+    if (handler) guarded(handler, point);
+}
+
+}  // namespace
+
+void TouchDispatcher::collect(Node& node, std::vector<Candidate>& inDrawingOrder) {
+    const auto& children = node.children();
+    auto child = children.begin();
+    for (; child != children.end() && (*child)->zOrder() < 0; ++child) collect(**child, inDrawingOrder);
+    if (node.listener_) inDrawingOrder.push_back({Weak<Node>(&node), node.listener_});
+    for (; child != children.end(); ++child) collect(**child, inDrawingOrder);
+}
+
+void TouchDispatcher::began(Node& scene, int finger, Vec2 point) {
+    cancelled(finger);
+    std::vector<Candidate> candidates;
+    collect(scene, candidates);
+    std::vector<Candidate> claimers;
+    for (auto candidate = candidates.rbegin(); candidate != candidates.rend(); ++candidate) {
+        const TouchListener& listener = *candidate->listener;
+        if (!candidate->isListening() || !candidate->node->isRunning()) continue;
+        if (listener.began && !guarded(listener.began, point)) continue;
+        claimers.push_back(*candidate);
+        if (listener.swallows) break;
+    }
+    if (!claimers.empty()) touches_[finger] = {std::move(claimers), point};
+}
+
+void TouchDispatcher::moved(int finger, Vec2 point) {
+    const auto touch = touches_.find(finger);
+    if (touch == touches_.end()) return;
+    touch->second.point = point;
+    const auto claimers = touch->second.claimers;
+    for (const Candidate& claimer : claimers) {
+        if (claimer.isListening() && claimer.node->isRunning()) callIfSet(claimer.listener->moved, point);
+    }
+}
+
+void TouchDispatcher::ended(int finger, Vec2 point) {
+    const auto touch = touches_.extract(finger);
+    if (!touch) return;
+    for (const Candidate& claimer : touch.mapped().claimers) {
+        if (!claimer.isListening()) continue;
+        // An earlier listener may have covered the scene: a pressed look must still be undone.
+        const bool isOnStage = claimer.node->isRunning();
+        callIfSet(isOnStage ? claimer.listener->ended : claimer.listener->cancelled, point);
+    }
+}
+
+void TouchDispatcher::cancelled(int finger) {
+    const auto touch = touches_.extract(finger);
+    if (!touch) return;
+    for (const Candidate& claimer : touch.mapped().claimers) {
+        if (claimer.isListening()) callIfSet(claimer.listener->cancelled, touch.mapped().point);
+    }
+}
+
+void TouchDispatcher::dropListeners(Node& root) {
+    root.removeListener();
+    for (const auto& child : root.children()) dropListeners(*child);
+}
