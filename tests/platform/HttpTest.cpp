@@ -4,6 +4,7 @@
 #include <httplib.h>
 
 #include <atomic>
+#include <optional>
 #include <thread>
 
 namespace {
@@ -36,6 +37,8 @@ protected:
     }
     ~HttpTest() override {
         stopping = true;
+        // Its open connections would keep the server waiting.
+        client.reset();
         server.stop();
         thread.join();
     }
@@ -43,7 +46,7 @@ protected:
     HttpOutcome get(HttpRequest request) {
         HttpOutcome result;
         bool done = false;
-        client.get(std::move(request), [&](const HttpOutcome& outcome) {
+        client->get(std::move(request), [&](const HttpOutcome& outcome) {
             result = outcome;
             done = true;
         });
@@ -52,7 +55,7 @@ protected:
         return result;
     }
     void pollOnce() {
-        client.poll();
+        client->poll();
         std::this_thread::sleep_for(1ms);
     }
 
@@ -60,7 +63,7 @@ protected:
     std::thread thread;
     std::atomic<bool> stopping = false;
     std::string base;
-    Http client;
+    std::optional<Http> client{std::in_place};
 };
 
 TEST_F(HttpTest, DeliversBodyAndStatusAsTheyCome) {
@@ -95,16 +98,16 @@ TEST_F(HttpTest, RefusesWhatOutsideInputCouldSmuggleIn) {
 TEST_F(HttpTest, HandlersMayStartAndCancelRequests) {
     int calls = 0, lastReceived = 0;
     int second = 0;
-    client.get({.url = base + "/echo"}, [&](const HttpOutcome&) {
+    client->get({.url = base + "/echo"}, [&](const HttpOutcome&) {
         ++calls;
-        client.cancel(second);
-        client.get(
+        client->cancel(second);
+        client->get(
             {.url = base + "/large",
              .progress = [&](std::int64_t received, std::int64_t) { lastReceived = static_cast<int>(received); }},
             [&](const HttpOutcome&) { calls += 10; });
     });
-    second = client.get({.url = base + "/slow"}, [&](const HttpOutcome&) { calls += 100; });
-    while (!client.isIdle()) pollOnce();
+    second = client->get({.url = base + "/slow"}, [&](const HttpOutcome&) { calls += 100; });
+    while (!client->isIdle()) pollOnce();
     EXPECT_EQ(calls, 11);
     EXPECT_EQ(lastReceived, 300000);
 }
