@@ -22,15 +22,6 @@ bool isFile(const std::string& path) {
     return fs::is_regular_file(path, error);
 }
 
-bool climbsOut(std::string_view name) {
-    for (std::size_t start = 0; start <= name.size();) {
-        const std::size_t end = std::min(name.find('/', start), name.size());
-        if (name.substr(start, end - start) == "..") return true;
-        start = end + 1;
-    }
-    return false;
-}
-
 std::optional<std::string> readWhole(const std::string& path) {
     const OpenFile file(std::fopen(path.c_str(), "rb"));
     if (!file || !isFile(path)) return {};
@@ -67,7 +58,7 @@ void Files::clearSearchPaths() { searchPaths_.clear(); }
 std::optional<std::string> Files::resolve(std::string_view name) const {
     if (name.empty()) return {};
     if (name.front() == '/') return isFile(std::string(name)) ? std::optional(std::string(name)) : std::nullopt;
-    if (climbsOut(name)) return {};
+    if (!staysInFolder(name)) return {};
     for (const std::string& directory : searchPaths_)
         if (std::string path = directory + std::string(name); isFile(path)) return path;
     return {};
@@ -76,6 +67,16 @@ std::optional<std::string> Files::resolve(std::string_view name) const {
 std::optional<std::string> Files::read(std::string_view name) const {
     const std::optional<std::string> path = resolve(name);
     return path ? readWhole(*path) : std::nullopt;
+}
+
+bool staysInFolder(std::string_view name) {
+    if (name.empty() || name.front() == '/' || name.find('\0') != std::string_view::npos) return false;
+    for (std::size_t start = 0; start <= name.size();) {
+        const std::size_t end = std::min(name.find('/', start), name.size());
+        if (name.substr(start, end - start) == "..") return false;
+        start = end + 1;
+    }
+    return true;
 }
 
 bool writeFile(const std::string& path, std::string_view content) {

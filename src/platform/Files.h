@@ -32,6 +32,10 @@ private:
 
 extern Files files;
 
+// True for a relative name that cannot leave the folder that it is appended to. Names from replies and
+// downloaded lists are tested with it before anything is written.
+bool staysInFolder(std::string_view name);
+
 // Writes beside the file and renames, so that a crash or a full disk leaves the old file whole.
 // Creates the folders that the path needs. False when anything failed.
 bool writeFile(const std::string& path, std::string_view content);

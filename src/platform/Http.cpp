@@ -91,10 +91,7 @@ struct Http::Transfers {
     std::map<int, Transfer> open;
     int lastNumber = 0;
 
-    ~Transfers() {
-        while (!open.empty()) drop(open.begin());
-        curl_multi_cleanup(multi);
-    }
+    ~Transfers() { curl_multi_cleanup(multi); }
 
     void drop(std::map<int, Transfer>::iterator transfer) {
         if (transfer->second.easy) curl_multi_remove_handle(multi, transfer->second.easy);
@@ -107,7 +104,7 @@ struct Http::Transfers {
 };
 
 Http::Http() : transfers_(std::make_unique<Transfers>()) {}
-Http::~Http() = default;
+Http::~Http() { cancelAll(); }
 
 int Http::get(HttpRequest request, Handler handler) {
     const int number = ++transfers_->lastNumber;
@@ -131,6 +128,10 @@ int Http::get(HttpRequest request, Handler handler) {
 
 void Http::cancel(int request) {
     if (const auto found = transfers_->open.find(request); found != transfers_->open.end()) transfers_->drop(found);
+}
+
+void Http::cancelAll() {
+    while (!transfers_->open.empty()) transfers_->drop(transfers_->open.begin());
 }
 
 bool Http::isIdle() const { return transfers_->open.empty(); }

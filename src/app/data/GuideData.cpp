@@ -6,6 +6,7 @@
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
 #include "app/util/NotifyName.h"
+#include "app/util/UserDefault.h"
 #include "core/Log.h"
 #include "platform/Settings.h"
 
@@ -13,14 +14,6 @@ Module<GuideData> guideData{"app/data/GuideData"};
 void (*showUnlockedFeature)(std::string_view) = nullptr;
 
 // --- keys
-
-namespace {
-
-std::string playerKey(std::string_view suffix) {
-    return loginData->getSelectedServer()["id"].text() + formatNumber(playerData->getId()) + std::string(suffix);
-}
-
-}  // namespace
 
 std::string getTaskGuideKey() { return playerKey("TASK"); }
 std::string getSummonGuideKey() { return playerKey("SUMMON"); }

@@ -34,6 +34,10 @@ struct Globle {
     } beginDate;
     std::int64_t beginTs = 0;
 
+    // Of the installed content, and of the application itself.
+    int smallVersion = 1001;
+    std::string bigVersion;
+
     // The hub was built after a log-in.
     bool hasLogin = false;
     // A new account was just registered; the hub plays the first hero's entry once.

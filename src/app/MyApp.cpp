@@ -1,0 +1,86 @@
+#include "app/MyApp.h"
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/EquipData.h"
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
+#include "app/data/StageData.h"
+#include "app/data/SystemData.h"
+#include "app/data/VipData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/util/ConfigFile.h"
+#include "app/util/GameConf.h"
+#include "app/util/Globle.h"
+#include "app/util/LineUps.h"
+#include "app/util/LocalNotifications.h"
+#include "app/util/Localizable.h"
+#include "app/util/PlatformUtil.h"
+#include "app/util/RandomManager.h"
+#include "app/util/Scheduler.h"
+#include "app/util/UserDefault.h"
+#include "core/Log.h"
+#include "platform/Audio.h"
+#include "platform/Device.h"
+#include "platform/Files.h"
+#include "platform/Http.h"
+#include "platform/Settings.h"
+#include "scene/Director.h"
+
+namespace {
+
+// Loaded in this order. The data models hear each reply in it too, so a model may rely on those above
+// it having read the reply already.
+ModuleBase* const modules[] = {
+    &gameConf,
+    &localizable,
+    &configureStorage,
+    &globle,
+    &scheduler,
+    &platformUtil,
+    &randomManager,
+    &crusadeFormat,
+    // --- the player's data
+    &playerData,
+    &itemData,
+    &heroData,
+    &vipData,
+    &equipData,
+    &stageData,
+    &guideData,
+    &sysData,
+    &loginData,
+};
+
+}  // namespace
+
+void MyApp::restart() {
+    // Replies that are still on their way belong to the session that ends here.
+    http.cancelAll();
+    notifications.clear();
+    for (std::size_t i = std::size(modules); i-- > 0;) modules[i]->unload();
+    for (ModuleBase* module : modules) module->load();
+    trace("start", PLATFORM, gameConf->PCLId, globle->bigVersion, globle->smallVersion, files.writableDirectory());
+
+    device::keepScreenOn();
+    cancelNotiPush();
+    loadConfig();
+    // The old hub must not wait below the first scene.
+    director.popToRootScene();
+    replaceScene(std::make_shared<Scene>());
+}
+
+void MyApp::replaceScene(std::shared_ptr<Scene> scene) { director.replaceScene(std::move(scene), 0.2); }
+
+void MyApp::onEnterForeground() {
+    cancelNotiPush();
+    if (!settings.get(UDefKey::PLAY_AUDIO).flag(true)) audio::stopMusic();
+    // The client's clock stood still meanwhile.
+    if (!loginData->getSid().empty()) dispatcher.doAction(request::GET_SERVER_TIME);
+    if (ISPAY) dispatcher.doAction(request::PLAYER_FLUSHDATA);
+    ISPAY = false;
+}
+
+void MyApp::onEnterBackground() { scheduleLocalNotifications(); }

@@ -1,0 +1,64 @@
+#include "app/network/EventDispatcher.h"
+
+#include "app/network/HttpDelegete.h"
+#include "app/network/RequestUi.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/ServerErrorCode.h"
+
+EventDispatcher dispatcher;
+
+namespace {
+
+enum HttpError { HostNotResolved = 6, NoConnection = 7, TimedOut = 28 };
+
+bool isSuccess(const Value& reply) { return reply["code"].integer() == REPLY_OK; }
+
+void sendMasked(const NetworkRequest& request);
+
+void offerRetry(const NetworkRequest& request, int code) {
+    if (code != HostNotResolved && code != NoConnection && code != TimedOut)
+        return requestUi.showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
+    requestUi.showTipDialog(LocalizedString("public.networkError"), LocalizedString("public.retry"),
+                            [request] { sendMasked(request); });
+}
+
+void sendMasked(const NetworkRequest& request) {
+    requestUi.addLoadingMask();
+    NetworkRequest sent = request;
+    sent.success = [request](const Value& reply) {
+        requestUi.removeLoadingMask();
+        request.success(reply);
+    };
+    sent.failure = [request](int code, const std::string&) {
+        requestUi.removeLoadingMask();
+        offerRetry(request, code);
+    };
+    sendRequest(sent);
+}
+
+}  // namespace
+
+void EventDispatcher::doAction(HttpAction action, HttpParameters parameters, ReplyHandler success, ReplyHandler failure,
+                               double timeout) {
+    NetworkRequest request{action, std::move(parameters), timeout};
+    request.success = [success, failure](const Value& reply) {
+        parseByControlModule(reply);
+        notifications.post(NOTI_DATA_UPDATE, reply);
+        (isSuccess(reply) ? success : failure)(reply);
+    };
+    sendMasked(request);
+}
+
+void EventDispatcher::doNoloadingAction(HttpAction action, HttpParameters parameters, ReplyHandler success,
+                                        ReplyHandler failure, double timeout) {
+    NetworkRequest request{action, std::move(parameters), timeout};
+    request.success = [success, failure](const Value& reply) {
+        parseByControlModule(reply);
+        if (!isSuccess(reply)) return failure(reply);
+        notifications.post(NOTI_DATA_UPDATE, reply);
+        success(reply);
+    };
+    request.failure = [failure](int, const std::string& message) { failure(message); };
+    sendRequest(request);
+}

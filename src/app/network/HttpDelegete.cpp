@@ -1,0 +1,104 @@
+#include "app/network/HttpDelegete.h"
+
+#include <algorithm>
+
+#include "app/MyApp.h"
+#include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
+#include "app/network/RequestUi.h"
+#include "app/util/DateUtil.h"
+#include "app/util/Globle.h"
+#include "app/util/Localizable.h"
+#include "app/util/ServerErrorCode.h"
+#include "scene/Director.h"
+
+namespace {
+
+// Gold can be bought from this team level on.
+constexpr int goldPurchaseLevel = 12;
+
+void offerGold() {
+    requestUi.showConfirmDialog(LocalizedString("addGold.useTip"), [] {
+        if (playerData->getLevel() >= goldPurchaseLevel) return requestUi.openGoldPurchase();
+        requestUi.showTipText(LocalizedString("main.goldAddFuncTip", goldPurchaseLevel));
+    });
+}
+
+void offerDiamonds() {
+    requestUi.showConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { requestUi.openRecharge(); });
+}
+
+std::string waitText(std::int64_t seconds) {
+    const auto [days, hours, minutes, rest] = DateUtil::secondGetdhms(seconds);
+    if (days > 0) return LocalizedString("timer.tips.6", days, hours, minutes, rest);
+    if (hours > 0) return LocalizedString("timer.tips.7", hours, minutes, rest);
+    if (minutes > 0) return LocalizedString("timer.tips.4", minutes, rest);
+    return LocalizedString("timer.tips.5", rest);
+}
+
+// Guilds take nobody back at once; `since` is when the player left.
+void tipGuildWait(const char* key, const Value& since, std::int64_t period) {
+    const std::int64_t left = std::max<std::int64_t>(0, since.integer() + period - globle->loginTime);
+    requestUi.showTipText(LocalizedString(key, waitText(left)));
+}
+
+void tipRenameWait() {
+    const auto [days, hours, minutes, seconds] = DateUtil::secondGetdhms(playerData->getRenameLeftTime());
+    requestUi.showTipText(LocalizedString("rename.leftTimeTip", hours + 24 * days, minutes, seconds));
+}
+
+void endSession() {
+    globle->hasLogin = false;
+    // Several requests may be refused at once; one dialog tells it.
+    static Weak<Node> dialog;
+    if (!dialog) dialog = requestUi.showTipDialog(LocalizedString("relogin_tip"), "", MyApp::restart);
+}
+
+void leaveRefusedBattle() {
+    requestUi.showTipText(LocalizedString("team.battleFailed"));
+    if (!director.runningScene()) return;
+    director.runningScene()->after(1, [] { director.popScene(); });
+}
+
+void takeSessionAndClock(const Value& info) {
+    if (const Value sid = info["sid"]) loginData->setSid(sid.text());
+    if (const Value time = info["serverTime"]) globle->loginTime = time.integer(globle->loginTime);
+
+    const Value date = info["serverBegin"]["date"], begin = info["serverBegin"]["ts"];
+    const bool isDay = date["year"] && date["month"] && date["day"] && begin.isNumber();
+    if (!isDay || begin.integer() <= DateUtil::midnight({1970, 1, 1})) return;
+    globle->beginDate = {static_cast<int>(date["year"].integer()), static_cast<int>(date["month"].integer()),
+                         static_cast<int>(date["day"].integer())};
+    globle->beginTs = begin.integer();
+}
+
+// False when nothing else of the reply counts.
+bool handleCode(int code, const Value& info) {
+    switch (code) {
+        case REPLY_OK: return true;
+        case ERR_401:
+        case ERR_402: endSession(); return true;
+        case ERR_1102: offerGold(); return true;
+        case ERR_1103: offerDiamonds(); return true;
+        case ERR_1120: tipRenameWait(); return true;
+        // The log-in screen registers the player, or shows the ban.
+        case ERR_1207:
+        case ERR_1208: return true;
+        case ERR_2411: tipGuildWait("guild.cannotJoinGuildTowDays", info, 2 * DateUtil::secondsADay); return true;
+        case ERR_2412: tipGuildWait("guild.cannotJoinGuildOneHour", info, 3600); return true;
+        case ERR_2463: leaveRefusedBattle(); return false;
+        default: requestUi.showTipText(LocalizedString("ERR_" + std::to_string(code))); return false;
+    }
+}
+
+}  // namespace
+
+void parseByControlModule(const Value& reply) {
+    if (!reply) return requestUi.showTipText(LocalizedString("network.error"));
+    const Value info = reply["info"];
+    const int code = static_cast<int>(reply["code"].integer());
+    // A lost session is told whatever the reply lacks: every further request would fail in silence.
+    const bool isLost = code == ERR_401 || code == ERR_402;
+    if (!reply["code"] || (!info && !isLost)) return;
+    if (handleCode(code, info)) takeSessionAndClock(info);
+}

@@ -1,0 +1,58 @@
+#pragma once
+// Small helpers that features of all kinds share: texts and versions, the order in which rewards are
+// shown, the colours of ranks, and putting a node in a placeholder's place.
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Value.h"
+#include "scene/Node.h"
+
+// The pieces between the separators, empty ones too.
+std::vector<std::string> stringSplit(std::string_view text, std::string_view separator);
+// A table from lines "key = value"; lines without "=" are ignored.
+Value parseQueryString(std::string_view lines);
+// With "/" at its end, unless it is empty.
+std::string checkBackslash(std::string address);
+// Cut down to so many decimals: 3.149 and 2 give 3.14.
+double slitNumber(double number, int decimals);
+// Dotted numbers: 1 when `a` is higher, 0 when equal, -1 when lower. A missing or unreadable piece of `a`
+// makes it the lower one, so check texts from outside first.
+int compareVersion(std::string_view a, std::string_view b);
+// An empty table when the file is missing or damaged.
+Value readJsonFile(const std::string& path);
+
+struct Award {
+    std::string itemId;
+    double amount = 0;
+    bool operator==(const Award&) const = default;
+};
+// From an id-to-amount table to the order in which players see rewards: heroes, currencies, items by
+// kind and falling rank.
+std::vector<Award> sortAllAwards(const Value& items);
+
+// How a hero's rank is written: the colour, and the step within it ("+2").
+struct HeroRankLook {
+    int step = 0;
+    std::optional<Color> color;
+    // The text key of the colour's name.
+    const char* name = "";
+};
+HeroRankLook getHeroRankLevelWithColor(int rank);
+// The text colour of an item's rank.
+Color HLGetColorWithRank(int rank);
+
+// Hides the placeholder and puts the node beside it, with its position and scale.
+template <class T>
+T* replaceNode(Node* placeholder, std::shared_ptr<T> node) {
+    placeholder->setVisible(false);
+    node->setPosition(placeholder->position());
+    node->setScale(placeholder->scaleX(), placeholder->scaleY());
+    return placeholder->parent()->addChild(std::move(node), placeholder->zOrder());
+}
+// With its scale; 0 for a missing node.
+float getRealContentWidth(const Node* node);
+float getRealContentHeight(const Node* node);

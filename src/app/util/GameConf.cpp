@@ -1,0 +1,18 @@
+#include "app/util/GameConf.h"
+
+#include "app/util/PlatformUtil.h"
+#include "platform/BuildSettings.h"
+
+Module<GameConf> gameConf{"gameConf"};
+std::string chosenServerUrl;
+
+GameConf::GameConf() {
+    const Edition* edition = runningEdition();
+    const std::string ownChannel = edition ? buildSetting("channel." + std::string(edition->id)) : "";
+    LOGIC_KEY = buildSetting("signingKey");
+    PCLId = ownChannel.empty() ? buildSetting("channel") : ownChannel;
+    COMMON_SERVER_URL = buildSetting(std::string("server.") + (edition ? edition->entryGroup : 'A'));
+    if (!chosenServerUrl.empty()) COMMON_SERVER_URL = chosenServerUrl;
+    CDN_ROOT_URL = buildSetting("contentServer");
+    AppId = buildSetting("applicationId");
+}

@@ -1,0 +1,21 @@
+#pragma once
+// The pulse of the running game: one notification a second (NOTI_TIMER), one on each full hour of the
+// server's clock, and one every 3, 10, 40 and 300 seconds. Runs while the hub exists, fights included.
+
+#include "core/Module.h"
+#include "scene/Director.h"
+
+class Scheduler {
+public:
+    void startTimer();
+    void endTimer() { frames_.stop(); }
+
+private:
+    void tick(double seconds);
+
+    GlobalTimer frames_;
+    // Seconds gathered towards each period.
+    double gathered_[5] = {};
+};
+
+extern Module<Scheduler> scheduler;

@@ -1,0 +1,19 @@
+#pragma once
+// Names under which the game keeps preferences in platform/Settings.h.
+
+#include <string>
+#include <string_view>
+
+namespace UDefKey {
+
+inline constexpr const char* SETTING_VERSION = "SETTING_VERSION";
+inline constexpr const char* BATTLE_SPEED = "BATTLE_SPEED";
+inline constexpr const char* PLAY_AUDIO = "PLAY_AUDIO";
+inline constexpr const char* PLAY_EFFECT = "PLAY_EFFECT";
+inline constexpr const char* PLAY_MUSIC = "PLAY_MUSIC";
+inline constexpr const char* CHAT_PROMPT_TIME = "CHAT_PROMPT_TIME";
+
+}  // namespace UDefKey
+
+// The name of what is kept for one player on one server. Needs both, so only after the log-in.
+std::string playerKey(std::string_view word);
