@@ -65,7 +65,8 @@ struct Fight {
 
 class Engine {
 public:
-    explicit Engine(std::shared_ptr<const FightTables> tables = nullptr) : tables(std::move(tables)) {}
+    // Scripts look up buffs and summons in the tables.
+    explicit Engine(std::shared_ptr<const FightTables> tables) : tables(std::move(tables)) {}
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
 
@@ -95,7 +96,7 @@ public:
     // ---- For units, skills and scripts ----
 
     AliveUnits foreachAliveUnit(int camp) const { return AliveUnits(alive_units[camp + 1]); }
-    BuffInfo getBuffInfo(int id) const { return tables ? tables->getBuffInfo(id) : nullptr; }
+    BuffInfo getBuffInfo(int id) const { return tables->getBuffInfo(id); }
     // The unit belongs to the engine, but takes part only once it is summoned or added.
     Unit& createUnit(UnitFightInfo record, int camp, UnitType type = emUnitType_Hero);
     void addUnit(Unit& unit);

@@ -9,9 +9,11 @@ using Script = void(Unit& unit);
 
 // The body of each stands in the file of its name.
 namespace heroes {
-
+Script AM, AV, Axe, BB, CW, Coco, TB;
 }
-namespace boss {}
+namespace boss {
+Script AncientTreant, Coco, Huskar, Sil;
+}
 
 namespace {
 
@@ -21,8 +23,20 @@ struct Entry {
 };
 
 constexpr Entry scripts[] = {
+    {"app/battle/heroes/AM", heroes::AM},
+    {"app/battle/heroes/AV", heroes::AV},
+    {"app/battle/heroes/Axe", heroes::Axe},
+    {"app/battle/heroes/BB", heroes::BB},
     {"app/battle/heroes/CM", nullptr},
+    {"app/battle/heroes/CW", heroes::CW},
+    {"app/battle/heroes/Coco", heroes::Coco},
+    {"app/battle/heroes/TB", heroes::TB},
+
+    {"app/battle/boss/AncientTreant", boss::AncientTreant},
+    {"app/battle/boss/Coco", boss::Coco},
+    {"app/battle/boss/Huskar", boss::Huskar},
     {"app/battle/boss/KOTL", nullptr},
+    {"app/battle/boss/Sil", boss::Sil},
 };
 
 }  // namespace

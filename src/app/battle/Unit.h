@@ -73,9 +73,9 @@ public:
     void addEffect(std::string_view name, int layer, Point offset) const;
 
     // What a script remembers about its unit; lives as long as the unit.
-    template <class T>
-    T& remember() {
-        auto memory = std::make_shared<T>();
+    template <class T, class... Arguments>
+    T& remember(Arguments&&... arguments) {
+        auto memory = std::make_shared<T>(std::forward<Arguments>(arguments)...);
         memories_.push_back(memory);
         return *memory;
     }

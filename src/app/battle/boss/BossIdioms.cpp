@@ -1,0 +1,30 @@
+#include "app/battle/boss/BossIdioms.h"
+
+namespace ed {
+
+void makeImmobile(Unit& boss, double width, double viewScale) {
+    boss.engine.stage_rect.maxX -= width;
+    boss.setAction.override(
+        [](auto base, Unit&, std::string_view name, bool loop) { base(name == "Move" ? "Idle" : name, loop); });
+    boss.update.override([](auto base, Unit& boss, double dt) {
+        boss.walk_v = boss.knockup_v = {};
+        boss.knockup_time = 0;
+        base(dt);
+    });
+    // Its picture is never mirrored.
+    boss.getRuntimeScale.override([viewScale](auto, Unit& boss) {
+        const double scale = (boss.manually_casting ? 1.2 : 1) * viewScale;
+        return Scale{scale, scale};
+    });
+}
+
+void freezeAllBut(Unit& boss) {
+    boss.engine.freeze();
+    boss.unfreeze();
+}
+
+void showMega(Unit& boss) {
+    if (boss.actor) boss.actor->setImageSuffix("mega");
+}
+
+}  // namespace ed
