@@ -134,6 +134,13 @@ void Canvas::glow(Point center, double radius, Color color) {
     cairo_pattern_destroy(pattern);
 }
 
+void Canvas::rays(Point center, double radius, int count, Color color) {
+    Shape beams;
+    const double width = 180.0 / count;
+    for (int i = 0; i < count; ++i) beams.add(sector(center, radius, 2 * width * i, 2 * width * i + width));
+    inside(beams, [&] { glow(center, radius, color); });
+}
+
 void Canvas::grain(double strength, unsigned seed) {
     cairo_surface_flush(surface_);
     unsigned char* data = cairo_image_surface_get_data(surface_);
@@ -155,6 +162,24 @@ void Canvas::grain(double strength, unsigned seed) {
                 pixel[i] = static_cast<unsigned char>(std::clamp(pixel[i] + change, 0.0, double(pixel[3])));
             }
         }
+    }
+    cairo_surface_mark_dirty(surface_);
+}
+
+void Canvas::darken(double part) {
+    cairo_save(cairo_);
+    cairo_set_operator(cairo_, CAIRO_OPERATOR_ATOP);
+    setColor(cairo_, ink.faded(part));
+    cairo_paint(cairo_);
+    cairo_restore(cairo_);
+}
+
+void Canvas::drainColor() {
+    cairo_surface_flush(surface_);
+    unsigned char* pixel = cairo_image_surface_get_data(surface_);
+    for (int count = width_ * height_ * oversampling_ * oversampling_; count > 0; --count, pixel += 4) {
+        const int tone = (11 * pixel[0] + 59 * pixel[1] + 30 * pixel[2]) / 100;
+        pixel[0] = pixel[1] = pixel[2] = static_cast<unsigned char>(tone);
     }
     cairo_surface_mark_dirty(surface_);
 }
@@ -240,6 +265,20 @@ void Canvas::save(const std::string& file) const {
         throw std::runtime_error("cannot write " + file);
     }
     cairo_surface_destroy(picture);
+}
+
+void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color) {
+    const Shape word = lettering(text, center, height);
+    const double weight = height * 0.06;
+    canvas.stroke(word, ink, weight + 2 * canvas.line);
+    canvas.stroke(word, color, weight);
+    canvas.fill(word, color);
+    // The lower half lies in shade, as on everything that is printed on a slab.
+    const Box box = word.box();
+    canvas.inside(rect(box.x - weight, center.y + height * 0.06, box.width + 2 * weight, height), [&] {
+        canvas.stroke(word, shade(color), weight);
+        canvas.fill(word, shade(color));
+    });
 }
 
 Cutout& Cutout::add(const Shape& shape, Color color, Finish finish) {

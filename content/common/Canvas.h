@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "content/common/Color.h"
@@ -45,8 +46,14 @@ public:
     void stroke(const Shape& shape, Color color, double width);
     // Soft light or darkness, fading out towards its edge.
     void glow(Point center, double radius, Color color);
+    // As many beams as gaps, fading out towards the radius.
+    void rays(Point center, double radius, int count, Color color);
     // Fibres and specks, as paper has them, over all that is drawn so far.
     void grain(double strength, unsigned seed = 1);
+
+    // A tone darker, as things look while they are pressed.
+    void darken(double part);
+    void drainColor();
 
     // What the call draws shows only inside the shape.
     void inside(const Shape& shape, const std::function<void()>& draw);
@@ -70,6 +77,9 @@ private:
     cairo_surface_t* surface_;
     cairo_t* cairo_;
 };
+
+// A word or number in the game's heavy face, in two tones with a bold outline.
+void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color);
 
 // Several shapes that share one bold contour, with thin lines between them: the look of every figure
 // and object. Shapes lie on those that were added before.

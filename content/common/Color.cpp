@@ -1,6 +1,9 @@
 #include "content/common/Color.h"
 
-#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <stdexcept>
+#include <string>
 
 namespace art {
 
@@ -30,6 +33,22 @@ Color light(Color color) {
     Color result = mix(color, warm, 0.55);
     result.alpha = color.alpha;
     return result;
+}
+
+Color colorNamed(std::string_view name) {
+    static const std::map<std::string_view, Color> palette = {
+        {"ink", ink}, {"walnut", walnut}, {"leather", leather}, {"brass", brass}, {"parchment", parchment},
+        {"parchment_dark", 0xDCC49A}, {"bone", bone}, {"moss", moss}, {"teal", teal}, {"night", night}, {"dusk", dusk},
+        {"ember", ember}, {"rose", rose}, {"white", rankWhite}, {"green", rankGreen}, {"blue", rankBlue},
+        {"purple", rankPurple}, {"gold", rankGold}, {"orange", rankGold}, {"red", damageRed}, {"healing", healingGreen},
+        {"yellow", energyYellow}, {"steel", steel}, {"iron", iron}, {"wood", wood}, {"skin", skin}, {"grey", 0x8C857E},
+    };
+    if (const auto found = palette.find(name); found != palette.end()) return found->second;
+    const std::string digits(name.starts_with("0x") ? name.substr(2) : name.starts_with("#") ? name.substr(1) : "");
+    char* end = nullptr;
+    const auto rgb = static_cast<std::uint32_t>(std::strtoul(digits.c_str(), &end, 16));
+    if (digits.size() != 6 || *end) throw std::runtime_error("no such colour: " + std::string(name));
+    return rgb;
 }
 
 double brightness(Color color) { return 0.3 * color.red + 0.59 * color.green + 0.11 * color.blue; }

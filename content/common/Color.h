@@ -2,6 +2,7 @@
 // Colours of the whole game. Everything drawn takes them from here, so that one hand is visible in all.
 
 #include <cstdint>
+#include <string_view>
 
 namespace art {
 
@@ -25,6 +26,8 @@ Color shade(Color color);
 // The edge that faces the light.
 Color light(Color color);
 Color grey(Color color);
+// "brass", or "0xD9A441" or "#D9A441" where the palette has no name for it. Throws for anything else.
+Color colorNamed(std::string_view name);
 // How bright it looks, from 0 to 1.
 double brightness(Color color);
 

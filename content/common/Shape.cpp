@@ -321,7 +321,9 @@ Shape sector(Point center, double radius, double fromDegrees, double toDegrees) 
 Shape lettering(std::string_view text, Point center, double height) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
     cairo_t* cairo = cairo_create(surface);
-    cairo_select_font_face(cairo, "Quicksand", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+    const bool isLatin = std::all_of(text.begin(), text.end(), [](char c) { return c > 0; });
+    cairo_select_font_face(cairo, isLatin ? "Quicksand" : "Noto Sans CJK SC", CAIRO_FONT_SLANT_NORMAL,
+                           CAIRO_FONT_WEIGHT_BOLD);
     cairo_set_font_size(cairo, 100);
     cairo_text_path(cairo, std::string(text).c_str());
     cairo_path_t* outline = cairo_copy_path(cairo);
@@ -339,8 +341,9 @@ Shape lettering(std::string_view text, Point center, double height) {
     cairo_path_destroy(outline);
     cairo_destroy(cairo);
     cairo_surface_destroy(surface);
-    // Capitals and digits of this face are 70 high at size 100.
     const Box box = shape.box();
+    if (!isLatin) return shape.moved(-box.center().x, -box.center().y).scaled(height / box.height, {0, 0}).moved(center.x, center.y);
+    // Capitals and digits of this face are 70 high at size 100.
     return shape.moved(-box.center().x, 35).scaled(height / 70, {0, 0}).moved(center.x, center.y);
 }
 

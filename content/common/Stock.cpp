@@ -6,11 +6,13 @@
 #include <atomic>
 #include <exception>
 #include <mutex>
+#include <stdexcept>
 #include <thread>
 
 namespace art {
 
 void Stock::add(std::string name, int width, int height, Draw draw, int oversampling) {
+    if (!places_.insert(placeOfPicture(name)).second) throw std::runtime_error("two pictures are named " + name);
     pictures_.push_back({std::move(name), width, height, oversampling, std::move(draw)});
 }
 
@@ -18,12 +20,6 @@ void Stock::addObject(std::string name, int size, Draw draw) {
     add(std::move(name), size, size, [size, draw = std::move(draw)](Canvas& canvas) {
         canvas.in({0, 0, double(size), double(size)}, [&] { draw(canvas); });
     });
-}
-
-std::vector<std::string> Stock::names() const {
-    std::vector<std::string> names;
-    for (const Picture& picture : pictures_) names.push_back(picture.name);
-    return names;
 }
 
 void Stock::forEach(const std::function<void(const Picture&)>& call) const {
@@ -54,42 +50,49 @@ void Stock::write(const std::string& resources) const {
     });
 }
 
-void Stock::writeSheet(const std::string& file, std::string_view word) const {
-    constexpr int sheetWidth = 1400, gap = 8, caption = 13;
-    struct Place {
-        const Picture* picture;
-        int x, y;
+void Stock::writeSheets(const std::string& file, std::string_view word) const {
+    constexpr int side = 1400, highest = 1000, gap = 8, caption = 13;
+    std::unique_ptr<Canvas> sheet;
+    int sheets = 0, x = gap, y = gap, rowHeight = 0;
+    const auto finish = [&] {
+        if (!sheet) return;
+        Canvas trimmed(sheet->width(), std::min(sheet->height(), y + rowHeight + caption + gap), 1);
+        cairo_surface_t* picture = sheet->finished();
+        cairo_set_source_surface(trimmed.cairo(), picture, 0, 0);
+        cairo_paint(trimmed.cairo());
+        cairo_surface_destroy(picture);
+        trimmed.save(++sheets == 1 ? file : file.substr(0, file.size() - 4) + "-" + std::to_string(sheets) + ".png");
     };
-    std::vector<Place> places;
-    int x = gap, y = gap, rowHeight = 0;
     for (const Picture& picture : pictures_) {
         if (picture.name.find(word) == std::string::npos) continue;
         const int width = std::max(picture.width, 60);
-        if (x > gap && x + width + gap > sheetWidth) {
+        if (x > gap && x + width + gap > side) {
             x = gap;
             y += rowHeight + caption + gap;
             rowHeight = 0;
         }
-        places.push_back({&picture, x, y});
+        if (!sheet || (x == gap && y > gap && y + picture.height > highest)) {
+            y -= caption + gap;
+            finish();
+            sheet = std::make_unique<Canvas>(std::max(side, width + 2 * gap), std::max(highest, picture.height + 2 * gap) + caption, 1);
+            sheet->fill(rect(0, 0, sheet->width(), sheet->height()), 0x8A8580);
+            y = gap;
+        }
+        Canvas canvas(picture.width, picture.height, picture.oversampling);
+        picture.draw(canvas);
+        cairo_surface_t* finished = canvas.finished();
+        sheet->fill(rect(x + picture.width / 2, y, (picture.width + 1) / 2, picture.height), 0xA9A49C);
+        cairo_set_source_surface(sheet->cairo(), finished, x, y);
+        cairo_paint(sheet->cairo());
+        cairo_surface_destroy(finished);
+        cairo_set_source_rgb(sheet->cairo(), 0, 0, 0);
+        cairo_set_font_size(sheet->cairo(), 9);
+        cairo_move_to(sheet->cairo(), x, y + picture.height + 10);
+        cairo_show_text(sheet->cairo(), picture.name.substr(0, width / 5).c_str());
         x += width + gap;
         rowHeight = std::max(rowHeight, picture.height);
     }
-    Canvas sheet(sheetWidth, y + rowHeight + caption + gap, 1);
-    sheet.fill(rect(0, 0, sheetWidth, sheet.height()), 0x8A8580);
-    for (const auto& [picture, left, top] : places) {
-        Canvas canvas(picture->width, picture->height, picture->oversampling);
-        picture->draw(canvas);
-        cairo_surface_t* finished = canvas.finished();
-        sheet.fill(rect(left + picture->width / 2, top, (picture->width + 1) / 2, picture->height), 0xA9A49C);
-        cairo_set_source_surface(sheet.cairo(), finished, left, top);
-        cairo_paint(sheet.cairo());
-        cairo_surface_destroy(finished);
-        cairo_set_source_rgb(sheet.cairo(), 0, 0, 0);
-        cairo_set_font_size(sheet.cairo(), 9);
-        cairo_move_to(sheet.cairo(), left, top + picture->height + 10);
-        cairo_show_text(sheet.cairo(), picture->name.substr(0, std::max(picture->width, 60) / 5).c_str());
-    }
-    sheet.save(file);
+    finish();
 }
 
 std::string placeOfPicture(std::string_view name) {

@@ -1,0 +1,265 @@
+// Everything that stretches: windows, panels, cells, plates, ribbons, bars, tabs and buttons. The table
+// frames.txt says which picture has which style, size and colour. Corners stay inside the outer thirds,
+// so that a nine-slice needs no numbers.
+
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <stdexcept>
+
+#include "content/common/Columns.h"
+#include "content/pictures/Pictures.h"
+
+using namespace art;
+
+namespace {
+
+struct Frame {
+    Canvas& canvas;
+    double width, height;
+    Color color;
+    bool pressed;
+
+    Box box() const { return {0, 0, width, height}; }
+};
+
+Shape rounded(const Box& box, double radius) { return roundRect(box.x, box.y, box.width, box.height, radius); }
+
+// A line of light on the upper left edge and of shade on the lower right one.
+void bevel(Canvas& c, const Box& box, double radius, Color bright, Color dark, double width) {
+    const Shape outline = rounded(box, radius);
+    c.inside(outline, [&] {
+        c.stroke(outline.moved(-width / 2, -width / 2), dark, width);
+        c.stroke(outline.moved(width / 2, width / 2), bright, width);
+    });
+}
+
+void rivet(Canvas& c, Point at, double radius) {
+    c.line = 1.5;
+    c.cut(circle(at, radius), gold, polished);
+}
+
+// ---- Surfaces
+
+void window(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box outer = f.box().grown(-1.5), edge = outer.grown(-4), inner = outer.grown(-15);
+    c.fill(rounded(outer, 20), walnut);
+    bevel(c, outer, 20, mix(walnut, leather, 0.9), mix(walnut, ink, 0.7), 5);
+    c.stroke(rounded(edge, 17), brass, 2);
+    c.stroke(rounded(outer, 20), ink, 3);
+    c.fill(rounded(inner, 11), f.color);
+    bevel(c, inner, 11, shade(f.color), light(f.color), 3);
+    c.stroke(rounded(inner, 11), ink, 2.5);
+    for (const double x : {15.0, f.width - 15}) {
+        for (const double y : {15.0, f.height - 15}) rivet(c, {x, y}, 5.5);
+    }
+}
+
+void sheet(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1.25);
+    c.fill(rounded(box, 12), f.color);
+    bevel(c, box, 12, light(f.color), shade(f.color), 3);
+    c.stroke(rounded(box, 12), mix(shade(f.color), ink, 0.55), 2);
+}
+
+// Pressed into what lies below it.
+void well(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1.25);
+    c.fill(rounded(box, 10), f.color);
+    bevel(c, box, 10, mix(f.color, ink, 0.35), light(f.color).faded(0.7), 3);
+    c.stroke(rounded(box, 10), mix(f.color, ink, 0.7), 2);
+}
+
+// A list row: a card of paper with a thicker lower edge.
+void cell(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1.5), face{box.x, box.y, box.width, box.height - 4};
+    c.fill(rounded(box, 13), mix(shade(f.color), ink, 0.25));
+    c.fill(rounded(face, 13), f.color);
+    bevel(c, face, 13, light(f.color), shade(f.color), 2.5);
+    c.stroke(rounded(box, 13), ink, 2.5);
+}
+
+// A list row that waits for the player.
+void brightCell(const Frame& f) {
+    cell(f);
+    f.canvas.stroke(rounded(f.box().grown(-5.5), 10), light(gold), 3);
+}
+
+// A dark see-through panel for texts on top of pictures.
+void veil(const Frame& f) {
+    Canvas& c = f.canvas;
+    c.fill(rounded(f.box().grown(-1), 12), f.color.faded(0.78));
+    c.stroke(rounded(f.box().grown(-3), 10), light(f.color).faded(0.35), 1.5);
+}
+
+void bubble(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1.5);
+    c.fill(rounded(box, 14), f.color);
+    bevel(c, box, 14, light(f.color).faded(0.6), mix(f.color, ink, 0.6), 3);
+    c.stroke(rounded(box.grown(-4), 11), brass, 1.5);
+    c.stroke(rounded(box, 14), ink, 3);
+}
+
+void darkCorner(const Frame& f) {
+    f.canvas.fill(rounded(f.box(), 10), f.color.faded(0.62));
+}
+
+// Fades out to both sides; a line of text stands on it.
+void stripe(const Frame& f) {
+    const Point left{0, 0}, middle{f.width / 2, 0}, right{f.width, 0};
+    f.canvas.fill(rect(0, 0, f.width / 2, f.height), left, f.color.faded(0), middle, f.color.faded(0.8));
+    f.canvas.fill(rect(f.width / 2, 0, f.width / 2, f.height), middle, f.color.faded(0.8), right, f.color.faded(0));
+}
+
+// Fades out to the right.
+void fadingPlate(const Frame& f) {
+    f.canvas.fill(rect(0, 0, f.width, f.height), {0, 0}, f.color.faded(0.85), {f.width, 0}, f.color.faded(0));
+    f.canvas.fill(rect(0, 0, f.width, 1.5), {0, 0}, light(f.color), {f.width, 0}, f.color.faded(0));
+    f.canvas.fill(rect(0, f.height - 1.5, f.width, 1.5), {0, 0}, ink, {f.width, 0}, ink.faded(0));
+}
+
+void ground(const Frame& f) { f.canvas.fill(rect(0, 0, f.width, f.height), f.color); }
+
+void groundLine(const Frame& f) {
+    const double middle = f.height / 2;
+    for (const double side : {0.0, 1.0}) {
+        const double from = side * f.width, to = f.width / 2;
+        f.canvas.fill(rect(std::min(from, to), middle - 1, f.width / 2, 2), {from, 0}, f.color.faded(0), {to, 0}, f.color);
+    }
+    f.canvas.line = 1.2;
+    f.canvas.cut(star({f.width / 2, middle}, 4, middle, middle / 2.5, 0.5), brass);
+}
+
+// ---- Plates and ribbons for names and titles
+
+void plate(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1.5);
+    const double cut = std::min(12.0, f.height / 3);
+    const auto outline = [&](double in) {
+        const Box b = box.grown(-in);
+        const double right = b.x + b.width, bottom = b.y + b.height, k = cut * 0.8;
+        return polygon({{b.x + k, b.y}, {right - k, b.y}, {right, b.y + k}, {right, bottom - k}, {right - k, bottom},
+                        {b.x + k, bottom}, {b.x, bottom - k}, {b.x, b.y + k}}, 2);
+    };
+    c.line = 3;
+    c.cut(outline(0), f.color, {3 / f.height, 2 / f.height, 1});
+    c.stroke(outline(4.5), brass, 1.5);
+}
+
+// Cloth with folded ends. The middle stretches.
+void ribbon(const Frame& f) {
+    Canvas& c = f.canvas;
+    const double w = f.width, h = f.height, tail = h * 0.62, drop = h * 0.16, low = h - 2;
+    c.line = 3;
+    const Shape leftTail = polygon({{2, drop + 3}, {tail, drop + 3}, {tail, low}, {2, low}, {tail * 0.4, (drop + 3 + low) / 2}}, 1.5);
+    const Shape fold = polygon({{tail * 0.62, low - drop}, {tail, low - drop}, {tail, low}}, 0);
+    const Color cloth = f.color, back = shade(shade(cloth));
+    for (const Shape& part : {leftTail, leftTail.mirrored(w / 2)}) c.cut(part, shade(cloth), {0.12, 0, 1});
+    for (const Shape& part : {fold, fold.mirrored(w / 2)}) c.cut(part, back, {0, 0, 0.8});
+    const Shape face = roundRect(tail * 0.62, 2, w - 2 * tail * 0.62, low - drop - 2, 3);
+    c.cut(face, cloth, {3.5 / h, 2 / h, 1});
+    c.inside(face, [&] {
+        for (const double y : {7.0, low - drop - 5}) c.fill(rect(0, y - 1, w, 2), light(gold).faded(0.85));
+    });
+}
+
+void banner(const Frame& f) {
+    Canvas& c = f.canvas;
+    c.line = 3;
+    c.cut(polygon({{2, 2}, {f.width - 2, 2}, {f.width - 2, f.height - 2}, {f.width / 2, f.height * 0.84}, {2, f.height - 2}}, 2), f.color, {0.05, 0.02, 1});
+    c.fill(rect(4, 8, f.width - 8, 2.5), gold);
+}
+
+// ---- Bars. A full bar and its bed have the same size.
+
+void barBed(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1);
+    c.fill(rounded(box, box.height / 2), f.color);
+    bevel(c, box, box.height / 2, mix(f.color, ink, 0.6), light(f.color).faded(0.3), 2);
+    c.stroke(rounded(box, box.height / 2), ink, 2);
+}
+
+void bar(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-std::min(3.0, f.height / 6));
+    const Shape outline = rounded(box, box.height / 2);
+    c.fill(outline, f.color);
+    c.inside(outline, [&] {
+        c.fill(rect(0, box.y + box.height * 0.62, f.width, f.height), shade(f.color));
+        c.fill(rounded({box.x + 3, box.y + box.height * 0.14, box.width - 6, box.height * 0.2}, 3), light(f.color).faded(0.8));
+    });
+}
+
+// ---- What can be tapped
+
+// A slab of painted wood on its own thickness; pressed it stands 2 lower.
+void button(const Frame& f) {
+    Canvas& c = f.canvas;
+    const double radius = std::min(18.0, f.height * 0.32), thickness = std::min(7.0, f.height * 0.11), sunk = f.pressed ? 2 : 0;
+    const Box whole = f.box().grown(-1.75), body{whole.x, whole.y + sunk, whole.width, whole.height - sunk};
+    const Box top{body.x, body.y, body.width, body.height - thickness + sunk};
+    c.fill(rounded(body, radius), mix(shade(f.color), ink, 0.35));
+    c.fill(rounded(top, radius), f.color);
+    c.inside(rounded(top, radius), [&] {
+        c.fill(rect(0, top.y + top.height * 0.56, f.width, f.height), mix(f.color, shade(f.color), 0.5));
+    });
+    bevel(c, top, radius, light(f.color), shade(f.color), 2.5);
+    c.stroke(rounded(body, radius), ink, 3);
+}
+
+void tabShape(const Frame& f, bool selected) {
+    Canvas& c = f.canvas;
+    const double top = selected ? 1.5 : 5;
+    const Box box{1.5, top, f.width - 3, f.height - top - 1.5};
+    const double radius = std::min(14.0, f.height / 3);
+    c.fill(rounded(box, radius), f.color);
+    bevel(c, box, radius, light(f.color).faded(selected ? 1 : 0.5), shade(f.color), 2.5);
+    if (selected) c.fill(rounded({box.x + radius, box.y + box.height - 8, box.width - 2 * radius, 3}, 1.5), light(gold));
+    c.stroke(rounded(box, radius), ink, 2.5);
+}
+void tab(const Frame& f) { tabShape(f, false); }
+void tabSelected(const Frame& f) { tabShape(f, true); }
+
+// Only the edge, for what lies inside.
+void edge(const Frame& f) {
+    Canvas& c = f.canvas;
+    c.stroke(rounded(f.box().grown(-4), 12), ink, 8);
+    c.stroke(rounded(f.box().grown(-4), 12), f.color, 4);
+    c.stroke(rounded(f.box().grown(-3.2), 12.8), light(f.color), 1.2);
+}
+
+const std::map<std::string, void (*)(const Frame&)> styles = {
+    {"window", window}, {"sheet", sheet}, {"well", well}, {"cell", cell}, {"brightCell", brightCell}, {"veil", veil},
+    {"bubble", bubble}, {"shadow", darkCorner}, {"stripe", stripe}, {"fading", fadingPlate}, {"ground", ground},
+    {"divider", groundLine}, {"plate", plate}, {"ribbon", ribbon}, {"banner", banner}, {"barBed", barBed}, {"bar", bar},
+    {"button", button}, {"tab", tab}, {"tabSelected", tabSelected}, {"edge", edge},
+};
+
+}  // namespace
+
+void addFrames(Stock& stock, const std::string& sources) {
+    for (const Value& row : readColumns(sources + "/frames.txt")) {
+        const std::string name = row["name"].text(), style = row["style"].text(), size = row["size"].text();
+        const auto draw = styles.find(style);
+        int width = 0, height = 0;
+        if (draw == styles.end() || std::sscanf(size.c_str(), "%dx%d", &width, &height) != 2) {
+            throw std::runtime_error("frames.txt: " + name + " has no known style or size");
+        }
+        const Color color = colorNamed(row["colour"].text());
+        const auto add = [&](const std::string& file, bool pressed) {
+            stock.add(file, width, height, [=, call = draw->second](Canvas& canvas) {
+                call({canvas, double(width), double(height), color, pressed});
+                if (pressed) canvas.darken(0.18);
+            });
+        };
+        add(name, false);
+        if (row.has("pressed")) add(row["pressed"].text(), true);
+    }
+}

@@ -1,0 +1,196 @@
+// Small pictures that say something: currencies, menu buttons, medals, tags. The table signs.txt puts
+// them together from an object, what it stands on, and a little sign in its corner.
+
+#include <cstdio>
+#include <map>
+#include <stdexcept>
+
+#include "content/common/Columns.h"
+#include "content/pictures/Objects.h"
+#include "content/pictures/Pictures.h"
+
+using namespace art;
+
+namespace {
+
+// Where on its ground the object stands, 100 being the ground's height.
+struct Ground {
+    void (*draw)(Canvas&, double width, Color);
+    Box object;
+    bool isCentred = true;
+};
+
+void nothing(Canvas&, double, Color) {}
+
+void medal(Canvas& c, double, Color field) {
+    Cutout().add(circle({50, 50}, 46), gold, polished).add(circle({50, 50}, 37), field, {0.1, 0, 0.5}).draw(c);
+    c.inside(circle({50, 50}, 36), [&] { c.glow({42, 38}, 40, light(field).faded(0.6)); });
+}
+
+void disc(Canvas& c, double, Color field) { Cutout().add(circle({50, 50}, 45), field, {0.1, 0.04, 0.5}).draw(c); }
+
+// A card with rounded corners, as menu buttons have.
+void card(Canvas& c, double, Color field) {
+    Cutout().add(roundRect(5, 5, 90, 90, 20), brass, {0.06, 0.04, 0.5}).add(roundRect(12, 12, 76, 76, 14), field, {0.05, 0, 0.5}).draw(c);
+    c.inside(roundRect(12, 12, 76, 76, 14), [&] { c.glow({38, 34}, 48, light(field).faded(0.6)); });
+}
+
+// Rays behind something precious.
+void rays(Canvas& c, double, Color color) {
+    c.rays({50, 50}, 50, 12, color);
+    c.glow({50, 50}, 42, light(color));
+}
+
+// A board on two ropes, as houses have them; the words are a label's business.
+void board(Canvas& c, double width, Color paint) {
+    for (const double x : {width * 0.18, width * 0.82}) {
+        c.stroke(Shape().moveTo({x, 2}).lineTo({x, 30}), ink, 10);
+        c.stroke(Shape().moveTo({x, 2}).lineTo({x, 30}), 0xC9A06A, 4);
+    }
+    c.line = 6;
+    c.cut(roundRect(4, 18, width - 8, 78, 16), wood, {0.06, 0.03, 1});
+    c.cut(roundRect(13, 27, width - 26, 60, 9), paint, {0.05, 0.02, 0.5});
+    for (const double x : {width * 0.18, width * 0.82}) c.fill(circle({x, 24}, 4), gold);
+}
+
+void tag(Canvas& c, double width, Color color) {
+    c.line = 7;
+    c.cut(polygon({{5, 8}, {width - 5, 8}, {width - 22, 50}, {width - 5, 92}, {5, 92}}, 6), color, {0.08, 0.05, 1});
+}
+
+// For what stands inside it.
+void ringGround(Canvas& c, double, Color color) {
+    c.glow({50, 50}, 50, color.faded(0.5));
+    c.stroke(circle({50, 50}, 40), ink, 12);
+    c.stroke(circle({50, 50}, 40), color, 7);
+    c.stroke(circle({50, 50}, 41.5), light(color), 2);
+}
+
+// An empty place for an icon.
+void slot(Canvas& c, double, Color color) {
+    c.fill(roundRect(3, 3, 94, 94, 14), mix(color, ink, 0.25));
+    c.fill(roundRect(7, 9, 88, 86, 11), color);
+    c.stroke(roundRect(3, 3, 94, 94, 14), mix(color, ink, 0.7), 4);
+}
+
+void laurel(Canvas& c, double, Color metal) {
+    for (int side = 0; side < 2; ++side) {
+        for (int i = 0; i < 6; ++i) {
+            const Shape leaf = path("M50 2 C60 8 60 20 50 26 C40 20 40 8 50 2 Z").turned(24 + 24 * i);
+            const Shape placed = side ? leaf : leaf.mirrored();
+            c.stroke(placed, ink, 5);
+            c.cut(placed, metal, {0.2, 0.1, 0});
+        }
+    }
+    Cutout().add(circle({50, 50}, 29), metal, polished).add(circle({50, 50}, 22), shade(metal)).draw(c);
+}
+
+void switchAt(Canvas& c, double width, Color color, double knob) {
+    c.line = 6;
+    c.cut(roundRect(5, 8, width - 10, 84, 42), color, {0.12, 0, 1});
+    c.cut(circle({knob, 50}, 36), bone, polished);
+}
+void switchOn(Canvas& c, double width, Color color) { switchAt(c, width, color, width - 47); }
+void switchOff(Canvas& c, double width, Color color) { switchAt(c, width, color, 47); }
+
+const std::map<std::string, Ground> grounds = {
+    {"-", {nothing, {0, 0, 100, 100}}},     {"medal", {medal, {19, 19, 62, 62}}}, {"disc", {disc, {20, 20, 60, 60}}},
+    {"card", {card, {17, 17, 66, 66}}},     {"rays", {rays, {16, 16, 68, 68}}},   {"board", {board, {4, 16, 82, 82}, false}},
+    {"tag", {tag, {14, 16, 68, 68}}},       {"ring", {ringGround, {20, 20, 60, 60}}}, {"slot", {slot, {22, 22, 56, 56}}},
+    {"laurel", {laurel, {32, 32, 36, 36}}}, {"switchOn", {switchOn, {}}},   {"switchOff", {switchOff, {}}},
+};
+
+struct Sign {
+    std::string object, corner;
+    const Ground* ground;
+    Color field;
+    Tint tint;
+};
+
+void drawLayers(Canvas& c, const std::string& objects, const Tint& tint) {
+    for (std::size_t from = 0; from < objects.size();) {
+        const std::size_t to = std::min(objects.find('+', from), objects.size());
+        const std::string name = objects.substr(from, to - from);
+        if (name.starts_with("\"")) {
+            const std::string text = name.substr(1, name.size() - 2);
+            const double height = text.size() < 3 ? 70 : 150.0 / text.size();
+            letter(c, text, {50, 50}, height, tint.first(gold));
+        } else {
+            drawObject(c, name, tint);
+        }
+        from = to + 1;
+    }
+}
+
+void drawSign(Canvas& c, double width, double height, const Sign& sign) {
+    const double unit = height / 100;
+    c.at({0, 0}, unit, [&] {
+        sign.ground->draw(c, width / unit, sign.field);
+        c.line = 3;
+        Box place = sign.ground->object;
+        if (sign.ground->isCentred) place.x = (width / unit - place.width) / 2;
+        if (!sign.object.empty()) c.in(place, [&] { drawLayers(c, sign.object, sign.tint); });
+        if (!sign.corner.empty()) c.in({width / unit - 46, 54, 44, 44}, [&] {
+            c.line = 5;
+            drawLayers(c, sign.corner, {});
+        });
+    });
+}
+
+std::string cell(const Value& row, const char* column) { return row.has(column) ? row[column].text() : ""; }
+
+// "vip{1-15}.png" stands for fifteen rows; "{}" in the other cells is the number.
+std::vector<Value> numbered(const std::vector<Value>& rows) {
+    std::vector<Value> result;
+    for (const Value& row : rows) {
+        const std::string name = row["name"].text();
+        const std::size_t open = name.find('{');
+        int first = 0, last = 0;
+        if (open == std::string::npos || std::sscanf(name.c_str() + open, "{%d-%d}", &first, &last) != 2) {
+            result.push_back(row);
+            continue;
+        }
+        for (int number = first; number <= last; ++number) {
+            Value copy = row.copy();
+            copy.set("name", name.substr(0, open) + std::to_string(number) + name.substr(name.find('}') + 1));
+            std::string object = cell(row, "object");
+            if (const std::size_t place = object.find("{}"); place != std::string::npos) object.replace(place, 2, std::to_string(number));
+            copy.set("object", object);
+            result.push_back(copy);
+        }
+    }
+    return result;
+}
+
+
+}  // namespace
+
+void addSigns(Stock& stock, const std::string& sources) {
+    for (const Value& row : numbered(readColumns(sources + "/signs.txt"))) {
+        const std::string name = row["name"].text(), on = row.has("on") ? row["on"].text() : "-";
+        int width = 0, height = 0;
+        const int sizes = std::sscanf(row["size"].text().c_str(), "%dx%d", &width, &height);
+        if (sizes == 1) height = width;
+        // "medal:teal": the ground and its colour
+        const std::size_t colon = std::min(on.find(':'), on.size());
+        const auto ground = grounds.find(on.substr(0, colon));
+        if (sizes < 1 || ground == grounds.end()) throw std::runtime_error("signs.txt: " + name + " has no known size or ground");
+        Sign sign{cell(row, "object"), cell(row, "corner"), &ground->second,
+                  colon < on.size() ? colorNamed(on.substr(colon + 1)) : parchment, {}};
+        if (row.has("colour")) sign.tint = Tint(colorNamed(row["colour"].text()));
+        if (row.has("second")) sign.tint = Tint(sign.tint.main, colorNamed(row["second"].text()));
+        stock.add(name, width, height, [=](Canvas& canvas) { drawSign(canvas, width, height, sign); });
+        if (row.has("pressed")) {
+            stock.add(row["pressed"].text(), width, height, [=](Canvas& canvas) {
+                canvas.at({0, 2}, 1, [&] { drawSign(canvas, width, height, sign); });
+                canvas.darken(0.22);
+            });
+        }
+        if (row.has("grey")) {
+            stock.add(row["grey"].text(), width, height, [=](Canvas& canvas) {
+                drawSign(canvas, width, height, sign);
+                canvas.drainColor();
+            });
+        }
+    }
+}
