@@ -33,6 +33,9 @@ struct Tier {
 };
 std::vector<Tier> readTiers(const Game& game);
 
+// What is collected for a piece of equipment: the piece itself, pieces of its pattern, or its parts.
+std::string partOf(int tier, std::string_view kindNumber);
+
 // "gold=5000 stuff_010=5" as a table of amounts.
 Value readAmounts(std::string_view text);
 
@@ -48,6 +51,9 @@ void addRewards(Game& game);
 void addHandbook(Game& game);
 // Where items come from and what they are good for; reads the finished tables.
 void addItemSources(Game& game);
+
+// The goods of the shops: they reach the client only as the server lays them out.
+Value makeGoods(const std::string& folder);
 
 // Everything, in the order in which it builds on each other.
 Value makeConfiguration(const std::string& folder, std::string_view language);

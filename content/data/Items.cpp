@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 
 #include "content/data/Game.h"
 
@@ -161,6 +162,11 @@ Value asNumbered(const std::vector<Value>& values) {
 
 }  // namespace
 
+std::string partOf(int tier, std::string_view kindNumber) {
+    const char* kind = tier <= lastGreenTier ? "equip_" : tier <= lastBlueTier ? "scroll_shard_" : "equip_shard_";
+    return kind + std::to_string(tier) + std::string(kindNumber);
+}
+
 void addItems(Game& game) {
     ItemMaker maker(game);
     for (const Tier& tier : maker.tiers) {
@@ -204,7 +210,17 @@ void addItemSources(Game& game) {
     for (const auto& [id, made] : products) {
         game.table("itemDetail_equip").set(id, Value::table({{"equip", asNumbered(made)}}));
     }
-    game.table("item_soul").eachEntry([&](std::string_view, const Value& soul) {
-        if (!soul.has("Access")) Value(soul).set("loopDesp", game.say("Golden chest in the tavern"));
-    });
+    // Soul stones that no stage drops are told by the shop that sells them.
+    const Value titles = game.table("shop_name");
+    const std::map<std::string, std::string> shopTitles{{"A", "shopA"}, {"B", "shopB"},   {"C", "shopC"},  {"P", "PVP"},
+                                                        {"T", "Tower"}, {"raid", "Raid"}, {"peak", "Peak"}};
+    for (const Value& good : game.rows("goods.txt")) {
+        Value soul = game.table("item_soul")[good["item"].text()];
+        const auto title = shopTitles.find(good["shop"].text());
+        if (soul.has("Access") || soul.has("loopDesp") || title == shopTitles.end()) continue;
+        soul.set("loopDesp", titles[title->second]["name"]);
+    }
+    for (auto& [id, soul] : game.table("item_soul").entries()) {
+        if (!soul.has("Access") && !soul.has("loopDesp")) soul.set("loopDesp", game.say("Golden chest in the tavern"));
+    }
 }

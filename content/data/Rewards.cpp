@@ -1,5 +1,6 @@
 // Tavern chests, the monthly sign-in and the loot of the prophecy pool.
 
+#include <algorithm>
 #include <array>
 
 #include "content/data/Game.h"
@@ -142,4 +143,39 @@ void addRewards(Game& game) {
                                   Value::table({{"stuff_005", 2 * difficulty}, {"gold", 500 * difficulty}}));
         }
     }
+}
+
+Value makeGoods(const std::string& folder) {
+    const Game game(folder, "en");
+    const std::vector<Value> gear = game.rows("gear.txt");
+    const std::vector<Tier> tiers = readTiers(game);
+    Value shops = Value::table();
+    const auto add = [&](const Value& good, const std::string& item, double price, int from, int to) {
+        const std::string shop = good["shop"].text();
+        if (!shops.has(shop)) shops.set(shop, Value::list());
+        shops[shop].append(Value::table({{"item", item},
+                                         {"amount", good["amount"].number()},
+                                         {"currency", good["currency"]},
+                                         {"price", price},
+                                         {"from", from},
+                                         {"to", to}}));
+    };
+    for (const Value& good : game.rows("goods.txt")) {
+        const int from = static_cast<int>(good["from"].integer()), to = static_cast<int>(good["to"].integer());
+        if (good["item"].text() != "parts") {
+            add(good, good["item"].text(), good["price"].number(), from, to);
+            continue;
+        }
+        for (std::size_t i = 0; i < tiers.size(); ++i) {
+            // From when a tier can be worn until the one after the next can.
+            const int first = std::max(from, tiers[i].level - 3);
+            const int last = std::min(to, i + 2 < tiers.size() ? tiers[i + 2].level : to);
+            if (first > last) continue;
+            for (const Value& kind : gear) {
+                add(good, partOf(tiers[i].number, kind["no"].text()), good["price"].number() * tiers[i].number, first,
+                    last);
+            }
+        }
+    }
+    return shops;
 }

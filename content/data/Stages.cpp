@@ -39,11 +39,7 @@ struct StageMaker {
         return rank;
     }
 
-    // What is collected for a piece of this tier: the piece itself, pieces of its pattern, or its parts.
-    std::string part(int tier, int kind) const {
-        const std::string number = std::to_string(tier) + gear[kind % gear.size()]["no"].text();
-        return (tier <= 3 ? "equip_" : tier <= 6 ? "scroll_shard_" : "equip_shard_") + number;
-    }
+    std::string part(int tier, int kind) const { return partOf(tier, gear[kind % gear.size()]["no"].text()); }
 
     // Everything that a fight needs: who stands there, how strong, before which picture.
     void setEnemies(Value& row, int level, int size, const std::vector<std::string>& mobs,

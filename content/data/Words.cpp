@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <sstream>
+#include <stdexcept>
 
 #include "content/common/Columns.h"
 
@@ -13,7 +14,9 @@ Words::Words(const std::string& folder, std::string_view language) : language_(l
         std::string english;
         for (std::string line; std::getline(lines, line);) {
             if (line.starts_with(prefix)) {
-                texts_[english] = line.substr(prefix.size());
+                const auto [known, isNew] = texts_.emplace(english, line.substr(prefix.size()));
+                if (isNew || known->second == line.substr(prefix.size())) continue;
+                throw std::runtime_error(file.path().string() + " translates \"" + english + "\" once more, differently");
             } else if (!line.starts_with(' ')) {
                 english = line;
             }

@@ -1,5 +1,5 @@
 // make_data <this folder> <resource tree>: writes the game configuration, one file a language, which the
-// server hands out as it stands.
+// server hands out as it stands, and what the server alone needs.
 
 #include <filesystem>
 #include <fstream>
@@ -8,6 +8,16 @@
 #include "content/data/Check.h"
 #include "content/data/Game.h"
 #include "core/Json.h"
+
+namespace {
+
+void write(const std::filesystem::path& path, const Value& value) {
+    std::ofstream file(path, std::ios::binary);
+    file << toJson(value);
+    if (!file.flush()) throw std::runtime_error("cannot write " + path.string());
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
     if (count != 3) {
@@ -25,10 +35,9 @@ int main(int count, char** arguments) {
                 isSound = false;
             }
             if (!isSound) return 1;
-            std::ofstream file(target / (std::string("settings.") + language + ".json"), std::ios::binary);
-            file << toJson(tables);
-            if (!file.flush()) throw std::runtime_error("cannot write to " + target.string());
+            write(target / (std::string("settings.") + language + ".json"), tables);
         }
+        write(target / "goods.json", makeGoods(arguments[1]));
     } catch (const std::exception& fault) {
         std::cerr << "make_data: " << fault.what() << "\n";
         return 1;
