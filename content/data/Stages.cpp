@@ -60,7 +60,11 @@ struct StageMaker {
         row.set("npcStar", std::clamp(1 + level / 22, 1, 5));
     }
 
-    static Value factors(double factor) { return Value::table({{"hp", factor}, {"ap", factor}, {"sp", factor}}); }
+    // Health takes the whole factor; blows follow it half-way, so that strong enemies last rather than kill.
+    static Value factors(double factor) {
+        const double blows = std::round(std::sqrt(factor) * 100) / 100;
+        return Value::table({{"hp", factor}, {"ap", blows}, {"sp", blows}});
+    }
 
     static void setLoot(Value& row, std::initializer_list<std::pair<std::string, double>> drops) {
         Value display = Value::list(), chances = Value::table();

@@ -16,7 +16,8 @@ Words::Words(const std::string& folder, std::string_view language) : language_(l
             if (line.starts_with(prefix)) {
                 const auto [known, isNew] = texts_.emplace(english, line.substr(prefix.size()));
                 if (isNew || known->second == line.substr(prefix.size())) continue;
-                throw std::runtime_error(file.path().string() + " translates \"" + english + "\" once more, differently");
+                throw std::runtime_error(file.path().string() + " translates \"" + english +
+                                         "\" once more, differently");
             } else if (!line.starts_with(' ')) {
                 english = line;
             }

@@ -1,0 +1,181 @@
+// balance: how the numbers of the game data feel, measured in fights.
+//
+//     balance heroes [fights]    random line-ups of equals: how often each hero's side wins, how long it takes
+//     balance campaign           one ordinary team through every stage at the level of its enemies
+//
+// Run it after a change of skills, roles or chapters, before and after.
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <fstream>
+#include <map>
+#include <random>
+#include <sstream>
+
+#include "app/battle/Playout.h"
+#include "core/Json.h"
+#include "core/Log.h"
+
+namespace {
+
+struct Strength {
+    int level, rank, star;
+};
+
+struct Record {
+    int fights = 0, wins = 0;
+    double damage = 0;  // share of its side's
+};
+
+class Balance {
+public:
+    explicit Balance(const Value& tables) : tables_(tables), engine_(std::make_shared<ed::FightTables>(tables)) {
+        tables["heroConfig_hero"].eachEntry([&](std::string_view id, const Value& hero) {
+            if (hero.has("summonStar")) lines_[hero["position"].integer()].emplace_back(id);
+        });
+    }
+
+    void heroes(int fights) {
+        constexpr Strength strengths[] = {{10, 2, 1}, {30, 5, 2}, {50, 8, 3}, {85, 12, 5}};
+        std::map<std::string, Record> records;
+        for (const Strength& strength : strengths) {
+            int timeOuts = 0;
+            std::vector<double> seconds;
+            for (int i = 0; i < fights; ++i) {
+                const auto left = randomTeam(), right = randomTeam();
+                const ed::Outcome outcome = play({team(left, strength)}, {team(right, strength)}, i + 1, true);
+                seconds.push_back(outcome.seconds);
+                timeOuts += outcome.stars == 0;
+                note(records, left, outcome.isWon(), outcome.damage["0"]);
+                note(records, right, outcome.stars < 0, outcome.damage["1"]);
+            }
+            std::ranges::sort(seconds);
+            std::printf("level %d: half of the fights last %.0f to %.0f s, %.1f %% run out of time\n", strength.level,
+                        seconds[seconds.size() / 4], seconds[seconds.size() * 3 / 4], 100.0 * timeOuts / fights);
+        }
+        std::vector<std::pair<std::string, Record>> sorted(records.begin(), records.end());
+        std::ranges::sort(sorted, std::greater(),
+                          [](const auto& entry) { return double(entry.second.wins) / entry.second.fights; });
+        std::printf("\n%-12s %-14s %6s %14s\n", "hero", "", "wins", "damage share");
+        for (const auto& [id, record] : sorted) {
+            std::printf("%-12s %-14s %5.1f%% %13.0f%%\n", tables_["heroConfig_hero"][id]["nickname"].text().c_str(),
+                        id.c_str(), 100.0 * record.wins / record.fights, 100 * record.damage / record.fights);
+        }
+    }
+
+    void campaign() {
+        const std::vector<std::string> company{"hero_1001", "hero_1101", "hero_1201", "hero_1103", "hero_2003"};
+        tables_["stageConfig_stage"].eachEntry([&](std::string_view id, const Value& stage) {
+            const int level = static_cast<int>(stage["npcLv"].integer());
+            const Strength strength{level, static_cast<int>(stage["npcRank"].integer()), 1 + level / 22};
+            // The fourth hero joins early, the fifth by the second chapter.
+            const std::size_t size = level < 4 ? 3 : level < 9 ? 4 : 5;
+            const std::vector<std::string> heroes(company.begin(), company.begin() + size);
+            int wins = 0, stars = 0;
+            double seconds = 0;
+            constexpr int times = 10;
+            for (int seed = 1; seed <= times; ++seed) {
+                const ed::Outcome outcome = play({team(heroes, strength)}, enemies(stage), seed, false);
+                wins += outcome.isWon();
+                stars += std::max(0, outcome.stars);
+                seconds += outcome.seconds;
+            }
+            std::printf("%-14s level %2d: %3d %% won, %.1f stars, %3.0f s\n", std::string(id).c_str(), level,
+                        100 * wins / times, double(stars) / times, seconds / times);
+        });
+    }
+
+private:
+    using Waves = std::vector<std::vector<ed::HeroFightInfo>>;
+
+    // Two in the front and three behind, as most players have it.
+    std::vector<std::string> randomTeam() {
+        std::vector<std::string> heroes;
+        std::ranges::sample(lines_[0], std::back_inserter(heroes), 2, chance_);
+        std::vector<std::string> others = lines_[1];
+        others.insert(others.end(), lines_[2].begin(), lines_[2].end());
+        std::ranges::sample(others, std::back_inserter(heroes), 3, chance_);
+        return heroes;
+    }
+
+    std::vector<ed::HeroFightInfo> team(const std::vector<std::string>& heroes, const Strength& strength) const {
+        std::vector<ed::HeroFightInfo> fighters;
+        for (const std::string& id : heroes) {
+            ed::NpcToken token;
+            token.id = id;
+            token.lv = strength.level;
+            token.rank = strength.rank;
+            token.star = strength.star;
+            fighters.push_back(engine_.tables->convertNpcAttr(token));
+        }
+        return fighters;
+    }
+
+    Waves enemies(const Value& stage) const {
+        Waves waves;
+        stage["npc"].eachEntry([&](std::string_view, const Value& slots) {
+            waves.emplace_back();
+            slots.eachEntry([&](std::string_view slot, const Value& id) {
+                const bool isBoss = slot == "1";
+                ed::NpcToken token;
+                token.id = id.text();
+                token.lv = static_cast<int>(stage["npcLv"].integer());
+                token.rank = static_cast<int>(stage["npcRank"].integer());
+                token.star = static_cast<int>(stage["npcStar"].integer());
+                token.boss = isBoss;
+                token.fix = ed::Fix(stage["attper"][isBoss ? "boss" : "mob"]);
+                waves.back().push_back(engine_.tables->convertNpcAttr(token));
+            });
+        });
+        return waves;
+    }
+
+    ed::Outcome play(const Waves& left, const Waves& right, int seed, bool isArena) {
+        ed::Fight fight;
+        fight.fight_info = engine_.tables->fight(left, right);
+        fight.extra_info.set("waves", right.size());
+        fight.seed = seed;
+        if (isArena) fight.extra_info.set("pvpInfo", Value::table({{"pvpMode", "attack"}}));
+        return playFight(engine_, std::move(fight));
+    }
+
+    static void note(std::map<std::string, Record>& records, const std::vector<std::string>& heroes, bool isWon,
+                     const Value& damage) {
+        double all = 0;
+        std::map<std::string, double> dealt;
+        for (const Value& unit : damage.rows()) {
+            all += unit["damage"].number();
+            dealt[unit["cid"].text()] += unit["damage"].number();
+        }
+        for (const std::string& hero : heroes) {
+            Record& record = records[hero];
+            ++record.fights;
+            record.wins += isWon;
+            if (all > 0) record.damage += dealt[hero] / all;
+        }
+    }
+
+    Value tables_;
+    ed::Engine engine_;
+    std::map<std::int64_t, std::vector<std::string>> lines_;
+    std::mt19937 chance_{1};
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    setLogToStderr(false);
+    std::ifstream file(BALANCE_DATA, std::ios::binary);
+    std::ostringstream text;
+    text << file.rdbuf();
+    Balance balance(parseJson(text.str()));
+    if (count > 1 && std::strcmp(arguments[1], "heroes") == 0) {
+        balance.heroes(count > 2 ? std::atoi(arguments[2]) : 2000);
+    } else if (count > 1 && std::strcmp(arguments[1], "campaign") == 0) {
+        balance.campaign();
+    } else {
+        std::puts("balance heroes [fights] | balance campaign");
+        return 2;
+    }
+}
