@@ -6,12 +6,30 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "app/battle/AnimTimings.h"
 #include "content/common/Columns.h"
+#include "core/Format.h"
 
 namespace {
 
 // Fields that a skill's power scales.
 constexpr std::array scaled{"coe", "add", "buff.ShieldValue"};
+// Of these each strike of the movement brings its part only.
+bool isShared(std::string_view field) { return field == "coe" || field == "add" || field == "mp"; }
+
+// Armour takes more from many small blows than from one: so each of n is worth more than an n-th.
+constexpr double blowShare = 0.75;
+
+// How often the figure strikes while it plays the skill's movements.
+double countStrikes(std::string_view nickname, const Value& movements) {
+    double strikes = 0;
+    Value list = plainValue(movements.text());
+    if (!list.isList()) list = Value::list({list});
+    list.eachItem([&](const Value& movement) {
+        strikes += ed::findTiming(ed::findSkeleton(nickname), movement.text()).events.size();
+    });
+    return std::max(1.0, strikes);
+}
 
 struct GrowthText {
     std::string_view field, level, popup;
@@ -182,6 +200,7 @@ void Skills::addGrowth(Value& row, const std::vector<Growth>& growths) const {
 void Skills::add(const std::string& id, const Section& skill, const Owner& owner) {
     const Value fields = expand(skill);
     const double power = fields["power"].number(1);
+    const double hits = fields["hits"].number(countStrikes(owner.nickname, fields["ani"]));
     Value row = Value::table({{"skillName", owner.nickname + "_" + skill.name}, {"unlock", owner.unlock}});
     if (!skill.title.empty()) {
         row.set("name", say_(skill.title));
@@ -189,20 +208,26 @@ void Skills::add(const std::string& id, const Section& skill, const Owner& owner
     }
     if (fields.has("desp")) setPath(row, "desp.skill", say_(fields["desp"].text()));
 
+    const bool isBlow = fields["dmgType"].text() == "ap" || fields["dmgType"].text() == "sp";
+
     Value buff;
     std::vector<Growth> growths;
     fields.eachEntry([&](std::string_view path, const Value& value) {
-        if (path == "desp" || path == "power" || path == "theme") return;
+        if (path == "desp" || path == "power" || path == "hits" || path == "theme") return;
         const std::string text = value.text();
         Growth growth{std::string(path), {}};
         const bool isNumber = readAmount(text, growth.amount);
-        if (isNumber && std::ranges::find(scaled, path) != scaled.end()) {
-            growth.amount = {rounded(growth.amount.base * power), rounded(growth.amount.growth * power)};
+        double factor = std::ranges::find(scaled, path) != scaled.end() ? power : 1;
+        if (isShared(path)) factor /= path != "mp" && isBlow ? std::pow(hits, blowShare) : hits;
+        if (isNumber && factor != 1) {
+            growth.amount = {rounded(growth.amount.base * factor), rounded(growth.amount.growth * factor)};
         }
         if (isNumber && growth.amount.growth != 0) growths.push_back(growth);
         Value& record = path.starts_with("buff.") ? buff : row;
         const std::string_view name = path.starts_with("buff.") ? path.substr(5) : path;
-        setPath(record, name, isNumber && path != "mp" ? Value(growth.amount.base) : typedValue(name, text));
+        setPath(record, name,
+                isNumber && path != "mp" ? Value(growth.amount.base)
+                                         : typedValue(name, isNumber ? formatNumber(growth.amount.base) : text));
     });
     if (fields.has("theme")) addTheme(row, id, fields["theme"].text());
     addGrowth(row, growths);
