@@ -129,17 +129,20 @@ namespace {
 std::string describeAttributes(const Value& attributes) {
     std::string lines;
     attributes.eachEntry([&](std::string_view name, const Value& amount) {
-        const bool fraction = name == "hlp" || name == "mpm";
-        const bool percent = fraction || name == "ict" || name == "isl";
         lines += LocalizedString("public." + std::string(name));
         if (amount.number() > 0) lines += '+';
-        lines += formatNumber(amount.number() * (fraction ? 100 : 1));
-        lines += percent ? "%\n" : "\n";
+        lines += formatAttribute(name, amount.number()) + "\n";
     });
     return lines;
 }
 
 }  // namespace
+
+std::string formatAttribute(std::string_view name, double amount) {
+    const bool fraction = name == "hlp" || name == "mpm";
+    const bool percent = fraction || name == "ict" || name == "isl";
+    return formatNumber(amount * (fraction ? 100 : 1)) + (percent ? "%" : "");
+}
 
 std::string getItemDesp(std::string_view id) {
     if (isItemEquip(id)) return describeAttributes(config("item_equip")[id]["att"]);

@@ -14,20 +14,6 @@
 
 namespace {
 
-// Gold can be bought from this team level on.
-constexpr int goldPurchaseLevel = 12;
-
-void offerGold() {
-    requestUi.showConfirmDialog(LocalizedString("addGold.useTip"), [] {
-        if (playerData->getLevel() >= goldPurchaseLevel) return requestUi.openGoldPurchase();
-        requestUi.showTipText(LocalizedString("main.goldAddFuncTip", goldPurchaseLevel));
-    });
-}
-
-void offerDiamonds() {
-    requestUi.showConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { requestUi.openRecharge(); });
-}
-
 std::string waitText(std::int64_t seconds) {
     const auto [days, hours, minutes, rest] = DateUtil::secondGetdhms(seconds);
     if (days > 0) return LocalizedString("timer.tips.6", days, hours, minutes, rest);
@@ -78,8 +64,8 @@ bool handleCode(int code, const Value& info) {
         case REPLY_OK: return true;
         case ERR_401:
         case ERR_402: endSession(); return true;
-        case ERR_1102: offerGold(); return true;
-        case ERR_1103: offerDiamonds(); return true;
+        case ERR_1102: requestUi.offerGold(); return true;
+        case ERR_1103: requestUi.offerDiamonds(); return true;
         case ERR_1120: tipRenameWait(); return true;
         // The log-in screen registers the player, or shows the ban.
         case ERR_1207:

@@ -1,17 +1,15 @@
 #include "app/network/RequestUi.h"
 
-#include "core/Log.h"
+#include "app/ui/LoadingLayer.h"
+#include "app/util/GameCommon.h"
 
 RequestUi requestUi{
-    .addLoadingMask = [] {},
-    .removeLoadingMask = [] {},
-    .showTipText = [](const std::string& text) { trace("tip", text); },
-    .showTipDialog =
-        [](const std::string& text, const std::string&, RequestUi::Action) {
-            trace("dialog", text);
-            return Weak<Node>();
-        },
-    .showConfirmDialog = [](const std::string& text, RequestUi::Action) { trace("dialog", text); },
-    .openGoldPurchase = [] {},
-    .openRecharge = [] {},
+    .addLoadingMask = [] { addLoadingMask(); },
+    .removeLoadingMask = [] { removeLoadingMask(); },
+    .showTipText = [](const std::string& text) { co::showTipText(text); },
+    .showTipDialog = [](const std::string& text, const std::string& button, RequestUi::Action pressed) -> Weak<Node> {
+        return co::newTipTextDialog(text, std::move(pressed), button, 777);
+    },
+    .offerGold = showAddGoldTip,
+    .offerDiamonds = showAddDiamondTip,
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the request layer shows to the player. The toolkit of the screens puts its own dialogs in place.
+// What the request layer shows to the player; tests put their own in place.
 
 #include <functional>
 #include <string>
@@ -16,9 +16,9 @@ struct RequestUi {
     std::function<void(const std::string& text)> showTipText;
     // One button, no other way out. An empty button text means the usual tick. Gives the dialog.
     std::function<Weak<Node>(const std::string& text, const std::string& button, Action pressed)> showTipDialog;
-    std::function<void(const std::string& text, Action confirmed)> showConfirmDialog;
-    std::function<void()> openGoldPurchase;
-    std::function<void()> openRecharge;
+    // The player has too little: the ways to more.
+    std::function<void()> offerGold;
+    std::function<void()> offerDiamonds;
 };
 
 extern RequestUi requestUi;

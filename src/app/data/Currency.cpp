@@ -1,0 +1,32 @@
+#include "app/data/Currency.h"
+
+#include "app/data/PlayerData.h"
+
+namespace {
+
+double gold() { return playerData->getGold(); }
+double diamond() { return playerData->getDiamond(); }
+double strength() { return playerData->getStrength(); }
+// The coins of a mode count from the day its model keeps them.
+double none() { return 0; }
+
+constexpr Currency currencies[] = {
+    {"gold", "goldicon_small.png", "goldicon_small.png", "task_gold_icon.png", gold},
+    {"diamond", "rmbicon.png", "rmbicon.png", "task_rmb_icon.png", diamond},
+    {"strength", "vitalityicon.png", "vitalityicon.png", "task_vit_icon.png", strength},
+    {"expAll", "xpicon.png", "xpicon.png", "", none},
+    {"goldPVP", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png", none},
+    {"goldTOR", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", none},
+    {"goldRaid", "guild_token.png", "guild_token.png", "task_union_icon.png", none},
+    {"goldPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", none},
+    {"goldLuck", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", none},
+    {"diamondLuck", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "", none},
+};
+
+}  // namespace
+
+const Currency* findCurrency(std::string_view id) {
+    for (const Currency& currency : currencies)
+        if (currency.id == id) return &currency;
+    return nullptr;
+}

@@ -1,0 +1,89 @@
+#include "app/ui/CostTipDialog.h"
+
+#include <algorithm>
+
+#include "app/data/Currency.h"
+#include "app/data/ItemData.h"
+#include "app/util/Display.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+#include "platform/Files.h"
+
+namespace {
+
+const Currency& currencyOf(std::string_view costType) {
+    if (const Currency* currency = findCurrency(costType)) return *currency;
+    trace("unknow type", costType);
+    static constexpr Currency unknown{"", "goldicon_small.png", "", "", [] { return 0.0; }};
+    return unknown;
+}
+
+}  // namespace
+
+bool hasEnoughCostByCostType(std::string_view costType, double cost) { return currencyOf(costType).balance() >= cost; }
+
+CostTipDialog::CostTipDialog(std::string_view msg, double cost, std::string_view costType,
+                             std::function<void()> callback, std::function<void()> failCallback, const Extra& extra)
+    : Window("CostTipDialogLayer") {
+    setText("desp", msg);
+    showPrice(cost, costType, extra.btnImg.empty() ? 0 : 15);
+    showExtra(extra);
+    onTap("confirmItem", [=, this, kind = std::string(costType)] {
+        closeAfter(hasEnoughCostByCostType(kind, cost) ? callback : failCallback);
+    });
+}
+
+void CostTipDialog::showPrice(double cost, std::string_view costType, float shift) {
+    Node* place = owner.node("textPos");
+    if (!place) return;
+    const auto icon = std::make_shared<Sprite>(currencyOf(costType).priceIcon);
+    const auto price =
+        std::make_shared<Label>(cost > 0 ? formatNumber(cost) : LocalizedString("box.free"), buttonText(22));
+    price->setColor(hasEnoughCostByCostType(costType, cost) ? Color{255, 255, 255} : Color{255, 60, 40});
+    const float iconWidth = icon->contentSize().width, gap = 4;
+    const Size size{iconWidth + gap + price->contentSize().width,
+                    std::max(icon->contentSize().height, price->contentSize().height)};
+    Node* group = place->parent()->add<Node>();
+    group->setContentSize(size);
+    group->setAnchor({0.5f, 0.5f});
+    group->setPosition(place->position());
+    group->setScale(retina);
+    icon->setPosition(iconWidth / 2 + shift, size.height / 2);
+    price->setAnchor({0, 0.5f});
+    price->setPosition(iconWidth + gap + shift, size.height / 2);
+    group->addChild(icon);
+    group->addChild(price);
+}
+
+void CostTipDialog::showExtra(const Extra& extra) {
+    if (Node* frame = owner.node("cellBg"); frame && !extra.bg.empty() && files.exists(extra.bg)) {
+        if (auto* panel = dynamic_cast<NineSlice*>(frame)) panel->setImage(extra.bg);
+        frame->setPosition(frame->position() + extra.bgOffset);
+    }
+    if (Label* line = owner.get<Label>("extraDesp"); line && !extra.extraDesp.empty()) {
+        line->setVisible(true);
+        line->setText(extra.extraDesp);
+        line->setColor(extra.despColor);
+        // The question gives way when the line needs its place.
+        if (Label* question = owner.get<Label>("desp")) {
+            const float overlap = line->worldBox().top() - question->worldBox().y;
+            if (overlap > 0) question->setPosition(question->position() + Vec2{0, overlap});
+        }
+    }
+    if (extra.btnImg.empty()) return;
+    setShown("extraLayer", true);
+    if (Sprite* badge = owner.get<Sprite>("extraNum"); badge && files.exists(extra.btnImg))
+        badge->setImage(extra.btnImg);
+}
+
+CostTicketDialog::CostTicketDialog(std::string_view msg, double cost, std::string ticketId, Answers answers)
+    : Window("CostTicketDialogLayer") {
+    setText("desp", msg);
+    setText("diamondCount", formatNumber(cost));
+    if (Sprite* icon = owner.get<Sprite>("ticketIcon")) icon->setImage(ticketId + ".png");
+    onTap("costDiamondItem", [=, this] {
+        closeAfter(hasEnoughCostByCostType("diamond", cost) ? answers.callback : answers.failCallback);
+    });
+    onTap("costTicketItem",
+          [=, this] { closeAfter(getItemNum(ticketId) > 0 ? answers.ticketCallback : answers.ticketFailCallback); });
+}

@@ -1,0 +1,27 @@
+#include "app/ui/DespLayer.h"
+
+#include <algorithm>
+
+#include "app/util/Display.h"
+#include "app/util/TextStyles.h"
+
+DespLayer::DespLayer() : Window("DespLayer") {}
+
+ShowDespLayer::ShowDespLayer(std::string_view text) {
+    constexpr float padding = 20, widest = 320;
+    // Shows itself to touches without taking them from the icon below.
+    registerTouchLayerEvent(this);
+    setScale(retina);
+    TextStyle style = bodyText(18);
+    if (textSize(text, style).width >= widest) style.box = {widest, 0};
+    style.align = Align::Left;
+    const auto label = std::make_shared<Label>(text, style);
+    const Size words = label->contentSize();
+    setContentSize({words.width + 2 * padding, words.height + 2 * padding});
+
+    NineSlice* bubble = add<NineSlice>("tips_bubble.png");
+    bubble->setContentSize(contentSize());
+    label->setAnchor({0, 0});
+    label->setPosition(padding, padding);
+    addChild(label);
+}

@@ -1,0 +1,164 @@
+#include "app/ui/GetItemLayer.h"
+
+#include <cmath>
+
+#include "app/data/Currency.h"
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/scenes/GetEffectScene/GetEffectLayer.h"
+#include "app/util/Display.h"
+#include "app/util/Icons.h"
+#include "app/util/NotifyName.h"
+#include "app/util/Skeletons.h"
+#include "app/util/TextStyles.h"
+#include "scene/TableView.h"
+
+namespace {
+
+constexpr std::size_t longestList = 4;
+constexpr float rowHeight = 60, indent = 70, iconSide = 50;
+
+// Icon, name and amount. The row's own point is the left end of its middle.
+std::shared_ptr<Node> createRow(const Reward& reward, Color textColor) {
+    auto row = std::make_shared<Node>();
+    if (reward.itemId == "text") {
+        const auto text = std::make_shared<Label>(reward.content, bodyText(22));
+        text->setColor(textColor);
+        text->setAnchor({0, 0.5f});
+        text->setPosition(0, rowHeight / 2);
+        row->setContentSize({text->contentSize().width, rowHeight});
+        row->addChild(text);
+        return row;
+    }
+    const Currency* currency = findCurrency(reward.itemId);
+    const Icon icon = currency ? std::make_shared<Sprite>(currency->rewardIcon) : createItemIcon(reward.itemId);
+    const Size picture = icon->contentSize();
+    if (picture.width > 0) icon->setScale(iconSide / std::max(picture.width, picture.height));
+    icon->setAnchor({0.5f, 0.5f});
+    icon->setPosition(indent + iconSide / 2, rowHeight / 2);
+    const auto label =
+        std::make_shared<Label>(getItemName(reward.itemId) + " x" + formatNumber(reward.amount), bodyText(22));
+    label->setAnchor({0, 0.5f});
+    label->setPosition(indent + iconSide + 15, rowHeight / 2);
+    row->setContentSize({label->position().x + label->contentSize().width, rowHeight});
+    row->addChild(icon);
+    row->addChild(label);
+    return row;
+}
+
+void grow(Node* panel, float height) {
+    if (panel) panel->setContentSize({panel->contentSize().width, height});
+}
+
+}  // namespace
+
+AwardList readAwards(const Value& list) {
+    AwardList awards;
+    for (const Value& entry : list.rows()) {
+        Reward reward{entry["itemId"].text(), entry["amount"].number(), entry["content"].text()};
+        if (entry["isHave"] && reward.itemId.starts_with("hero_")) {
+            reward.amount = getHeroSurPlusSoulById(reward.itemId);
+            reward.itemId = getHeroSoulIdById(reward.itemId);
+        }
+        if (!reward.itemId.empty()) awards.push_back(std::move(reward));
+    }
+    return awards;
+}
+
+GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items)
+    : Window("GetItemLayer"), items_(std::move(items)) {
+    closeOnClear();
+    observe(NOTI_GUIDE, &GetItemLayer::close);
+    playEffect(AudioFileTable::common_craft_success);
+    if (!tittle.empty()) setText("tittle", tittle);
+    onTap("getItem", &GetItemLayer::collect);
+    if (items_.size() > longestList)
+        showTable();
+    else
+        showList();
+    after(0.1, [this] { shine(); });
+}
+
+void GetItemLayer::collect() {
+    playEffect(AudioFileTable::common_coin_change);
+    closeAfter([this] { createDropEffectLayer(items_); });
+}
+
+void GetItemLayer::showList() {
+    Node* start = owner.node("listPos");
+    if (!start) return;
+    for (std::size_t i = 0; i < items_.size(); ++i) {
+        const auto row = createRow(items_[i], {255, 255, 255});
+        row->setAnchor({0, 0.5f});
+        row->setScale(retina);
+        row->setPosition(start->position() - Vec2{0, static_cast<float>(i) * rowHeight * retina});
+        start->parent()->addChild(row);
+    }
+    // Frame and background follow the list, and the whole stays in the middle of the screen.
+    const float count = static_cast<float>(items_.size());
+    Node *background = owner.node("getItemBg"), *frame = owner.node("cellBg"), *button = owner.node("getItem");
+    grow(background, rowHeight * count + 50);
+    grow(frame, rowHeight * count + 170);
+    if (background && frame && button) {
+        const float inner = background->worldBox().y, outer = frame->worldBox().y;
+        button->setPosition(button->position().x, button->parent()->toOwn({0, (inner + outer) / 2}).y);
+    }
+    if (Node* body = owner.node("contentLayer")) body->setPosition(body->position() + Vec2{0, 15 * count * retina});
+}
+
+void GetItemLayer::showTable() {
+    const Node* place = owner.node("tableViewRect");
+    if (!place) return;
+    TableView::Source source;
+    source.count = [this] { return static_cast<int>(items_.size()); };
+    source.sizeOf = [](int) { return Size{450 * retina, rowHeight * retina}; };
+    source.fill = [this](int index, Node& container) {
+        const auto row = createRow(items_[static_cast<std::size_t>(index)], {255, 246, 224});
+        row->setScale(retina);
+        container.addChild(row);
+    };
+    const Size size = place->contentSize();
+    const auto table = std::make_shared<TableView>(Size{size.width * retina, size.height * retina}, std::move(source));
+    table->setAnchor(place->anchor());
+    table->setPosition(place->position());
+    place->parent()->addChild(table);
+    table->reload();
+}
+
+void GetItemLayer::shine() {
+    Node *background = owner.node("getItemBg"), *body = owner.node("contentLayer");
+    if (!background || !body) return;
+    const Rect box = background->worldBox();
+    const Weak<Sprite> light(owner.get<Sprite>("bgLighting"));
+    Armature* glow =
+        playOnce(*body, "getReward", "Start", body->toOwn({box.x + box.width / 2, box.y + box.height / 2}), [light] {
+            if (!light) return;
+            light->setVisible(true);
+            light->setOpacity(0);
+            light->run(sequence(fadeIn(0.2), repeatForever(rotateBy(0.5, 60))));
+        });
+    const Size drawn = background->contentSize();
+    if (glow) glow->setScale(retina * drawn.width / 450, retina * drawn.height / 220);
+}
+
+GetItemCannotSlidingLayer::GetItemCannotSlidingLayer(std::string_view tittle, const AwardList& items)
+    : Window("GetItemCannotSlidingLayer") {
+    closeOnClear();
+    playEffect(AudioFileTable::common_craft_success);
+    if (!tittle.empty()) setText("tittle", tittle);
+    onTap("getItem", [this] {
+        playEffect(AudioFileTable::common_coin_change);
+        close();
+    });
+    Node *background = owner.node("getItemBg"), *frame = owner.node("cellBg");
+    const float count = static_cast<float>(items.size());
+    grow(background, 70 * count);
+    grow(frame, 70 * count + 170);
+    if (!background) return;
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        const auto row = createRow(items[i], {255, 255, 255});
+        row->setAnchor({0, 0.5f});
+        row->setPosition(0, 70 * count * (count - static_cast<float>(i)) / (count + 1));
+        background->addChild(row);
+    }
+}

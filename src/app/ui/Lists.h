@@ -1,0 +1,6 @@
+#pragma once
+
+#include "scene/TableView.h"
+
+// The rows in view of a list that was just loaded fly in from the right, one after another.
+void generateCellAction(TableView& list, int rowCount, float rowWidth);

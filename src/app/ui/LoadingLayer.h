@@ -1,0 +1,30 @@
+#pragma once
+// Covers the screen while a request is under way: no touch gets through, and after half a second a
+// spinner shows. Waits overlap, so they are counted.
+
+#include "scene/Node.h"
+
+class LoadingLayer : public Node {
+public:
+    explicit LoadingLayer(bool hideAni);
+
+    static constexpr int LOADINGLAYER_TAG = 100000;
+
+private:
+    void spin(bool visible);
+};
+
+// Every raise needs its lower; screens hold a LoadingMask instead. Without the spinner it only blocks.
+void addLoadingMask(bool hideAni = false);
+void removeLoadingMask();
+// A soft restart begins without a mask.
+void clearLoadingMask();
+
+// Raised as long as it exists.
+class LoadingMask {
+public:
+    explicit LoadingMask(bool hideAni = false) { addLoadingMask(hideAni); }
+    ~LoadingMask() { removeLoadingMask(); }
+    LoadingMask(const LoadingMask&) = delete;
+    LoadingMask& operator=(const LoadingMask&) = delete;
+};

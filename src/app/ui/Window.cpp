@@ -1,0 +1,94 @@
+#include "app/ui/Window.h"
+
+#include "app/util/Display.h"
+#include "app/util/NotifyName.h"
+
+Window::Window(std::string_view layout) {
+    setContentSize(director.designSize());
+    registerTouchLayerEvent(this, true);
+    Layout read = readLayout(layout, retina);
+    owner = std::move(read.owner);
+    timelines = std::move(read.timelines);
+    addChild(std::move(read.root));
+    popOpenWindow(owner.node("contentLayer"));
+    onTap("closeItem", [this] { closeItemHandler(); });
+}
+
+void Window::close() { closeAfter({}); }
+
+void Window::closeAfter(const std::function<void()>& callback) {
+    if (closing_) return;
+    closing_ = true;
+    if (callback) callback();
+    popCloseWindow(owner.node("contentLayer"), this);
+}
+
+void Window::guideCloseSelf(std::function<void()> done) {
+    remove();
+    done();
+}
+
+void Window::closeOnTapOutside() {
+    registerNotClickEvent(this, owner.node("cellBg"), [this] {
+        if (!closing_) closeItemHandler();
+    });
+}
+
+void Window::closeOnClear() { observe(NOTI_CLEAR_WINDOW, &Window::close); }
+
+void Window::joinWindowCollection() {
+    observe(NOTI_COLLECT_WINDOWS, [this](const WindowCollection& windows) { windows.container.push_back(this); });
+}
+
+void Window::onTap(std::string_view button, std::function<void()> handler, double pauseSeconds) {
+    Button* item = owner.get<Button>(button);
+    if (!item) return;
+    const auto live = [this, handler = std::move(handler)] {
+        if (!closing_) handler();
+    };
+    registerMenuItemClickEvent(item, live, pauseSeconds);
+}
+
+void Window::setText(std::string_view label, std::string_view text) {
+    if (Label* found = owner.get<Label>(label)) found->setText(text);
+}
+
+void Window::setShown(std::string_view node, bool shown) {
+    if (Node* found = owner.node(node)) found->setVisible(shown);
+}
+
+void popOpenWindow(Node* body) {
+    if (!body) return;
+    body->setScale(0.4f);
+    body->run(sequence(scaleTo(0.06, 1), delay(0.04), scaleTo(0.04, 1.04f), delay(0.04), scaleTo(0.04, 1.02f),
+                       scaleTo(0.04, 1)));
+}
+
+void popCloseWindow(Node* body, Node* window) {
+    if (!body) return window->remove();
+    body->run(sequence(scaleTo(0.04, 1.03f), delay(0.04), scaleTo(0.04, 1.06f), delay(0.04), scaleTo(0.04, 0.4f),
+                       call([window = Weak<Node>(window)] {
+                           if (window) window->remove();
+                       })));
+}
+
+namespace {
+
+void closeLast(std::vector<Weak<Window>> windows, std::function<void()> done) {
+    while (!windows.empty() && !windows.back()) windows.pop_back();
+    if (windows.empty()) {
+        if (done) done();
+        return;
+    }
+    const Weak<Window> last = windows.back();
+    windows.pop_back();
+    last->guideCloseSelf([windows = std::move(windows), done = std::move(done)] { closeLast(windows, done); });
+}
+
+}  // namespace
+
+void clearAllWindow(std::function<void()> done) {
+    std::vector<Window*> open;
+    notifications.post(NOTI_COLLECT_WINDOWS, {open});
+    closeLast({open.begin(), open.end()}, std::move(done));
+}

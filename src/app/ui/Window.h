@@ -1,0 +1,71 @@
+#pragma once
+// A window over the running scene: a dialog, a pop-up, a whole feature screen.
+//
+// It is modal, pops in, closes once however often it is asked to, and its buttons are dead from then on,
+// so that nothing is bought or claimed twice. Its layout has the body "contentLayer", the frame "cellBg"
+// and the close button "closeItem". src/app/ui/README.md shows how to write one.
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "app/util/Touches.h"
+#include "scene/Director.h"
+#include "scene/Layout.h"
+
+class Window : public Node {
+public:
+    explicit Window(std::string_view layout);
+
+    // Pops out and goes.
+    void close();
+    // The same with a last call while the window still stands; its buttons are dead by then.
+    void closeAfter(const std::function<void()>& callback);
+    bool isClosing() const { return closing_; }
+
+    // The tutorial closes all windows before a step: in its own way, or at once without one. `done` must
+    // run exactly once.
+    virtual void guideCloseSelf(std::function<void()> done);
+
+protected:
+    // What a tap on "closeItem" and outside does; `close` as a rule.
+    virtual void closeItemHandler() { close(); }
+    void closeOnTapOutside();
+    // Goes when reward boxes and results are cleared away.
+    void closeOnClear();
+    // Goes before a tutorial step; the last one opened first.
+    void joinWindowCollection();
+
+    // Binds a button of the layout; one that the layout lacks is left out.
+    void onTap(std::string_view button, std::function<void()> handler, double pauseSeconds = 0);
+    template <class Screen>
+    void onTap(std::string_view button, void (Screen::*handler)(), double pauseSeconds = 0) {
+        onTap(
+            button, [screen = static_cast<Screen*>(this), handler] { (screen->*handler)(); }, pauseSeconds);
+    }
+    void setText(std::string_view label, std::string_view text);
+    void setShown(std::string_view node, bool shown);
+
+    Owner owner;
+    std::shared_ptr<Timelines> timelines;
+
+private:
+    bool closing_ = false;
+};
+
+// The pop-in and pop-out of a window's body.
+void popOpenWindow(Node* body);
+void popCloseWindow(Node* body, Node* window);
+
+// Closes every window that joined the collection, the last one first, then calls back.
+void clearAllWindow(std::function<void()> done);
+
+// Over the running scene.
+template <class T>
+T* showWindow(std::shared_ptr<T> window, int zOrder = 0) {
+    return director.runningScene()->addChild(std::move(window), zOrder);
+}
+template <class T, class... Arguments>
+T* openWindow(Arguments&&... arguments) {
+    return showWindow(std::make_shared<T>(std::forward<Arguments>(arguments)...));
+}

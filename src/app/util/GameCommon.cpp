@@ -1,0 +1,74 @@
+#include "app/util/GameCommon.h"
+
+#include "app/data/PlayerData.h"
+#include "app/util/Localizable.h"
+#include "platform/Device.h"
+
+CommonScreens commonScreens;
+
+namespace {
+
+constexpr int aboveWindows = 777;
+constexpr int goldPurchaseLevel = 12;
+
+TipDialog* show(std::shared_ptr<TipDialog> dialog, int zOrder, Node* parent) {
+    return (parent ? parent : director.runningScene())->addChild(std::move(dialog), zOrder);
+}
+
+void open(void (*screen)()) {
+    if (screen)
+        screen();
+    else
+        tipNotOpen();
+}
+
+}  // namespace
+
+TipTextDialog* co::showTipText(std::string_view text) { return TipTextDialog::show(text); }
+TipTextDialog* co::createTextBox(std::string_view text) { return TipTextDialog::show(text, TipTextDialog::TouchClose); }
+
+TipDialog* co::newTipDialog(std::string_view text, std::function<void()> confirm, int zOrder, Node* parent) {
+    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM, text, std::move(confirm)), zOrder, parent);
+}
+
+TipDialog* co::newTipTextDialog(std::string_view text, std::function<void()> confirm, std::string_view button,
+                                int zOrder, Node* parent) {
+    TipDialog::Params params;
+    params.confirmText = button;
+    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM, text, std::move(confirm), nullptr, params), zOrder,
+                parent);
+}
+
+TipDialog* co::newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel,
+                                const TipDialog::Params& params, int zOrder, Node* parent) {
+    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM_AND_CANCEL, text, std::move(confirm),
+                                            std::move(cancel), params),
+                zOrder, parent);
+}
+
+ConfirmDialog* newTipDialog(std::string_view text, std::function<void()> confirm) {
+    return showWindow(std::make_shared<ConfirmDialog>(
+                          text, [confirm = std::move(confirm)](ConfirmDialog& box) { box.closeAfter(confirm); }),
+                      aboveWindows);
+}
+
+TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel) {
+    return co::newConfirmDialog(text, std::move(confirm), std::move(cancel), {}, aboveWindows);
+}
+
+void showAddGoldTip() {
+    newConfirmDialog(LocalizedString("addGold.useTip"), [] {
+        if (playerData->getLevel() >= goldPurchaseLevel) return open(commonScreens.addGold);
+        co::showTipText(LocalizedString("main.goldAddFuncTip", goldPurchaseLevel));
+    });
+}
+
+void showAddDiamondTip() {
+    co::newConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { open(commonScreens.recharge); });
+}
+
+void createAddStrengthLayer() { open(commonScreens.addStrength); }
+
+void tipNotOpen() { co::showTipText(LocalizedString("public.funcNotOpen")); }
+
+void openURL(std::string_view url) { device::openAddress(std::string(url)); }

@@ -1,0 +1,45 @@
+#pragma once
+// One call for each of the game's common pop-ups. `co` is the short way of screens; the functions beside
+// it lie higher, over other windows.
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "app/ui/CostTipDialog.h"
+#include "app/ui/TipDialog.h"
+
+namespace co {
+
+TipTextDialog* showTipText(std::string_view text);
+// Stays until the next touch.
+TipTextDialog* createTextBox(std::string_view text);
+TipDialog* newTipDialog(std::string_view text, std::function<void()> confirm = {}, int zOrder = 0,
+                        Node* parent = nullptr);
+TipDialog* newTipTextDialog(std::string_view text, std::function<void()> confirm, std::string_view button,
+                            int zOrder = 0, Node* parent = nullptr);
+TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel = {},
+                            const TipDialog::Params& params = {}, int zOrder = 0, Node* parent = nullptr);
+
+}  // namespace co
+
+// Above everything but the loading mask and passing tips.
+ConfirmDialog* newTipDialog(std::string_view text, std::function<void()> confirm);
+TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel = {});
+
+// Not enough of something: the way to more of it.
+void showAddGoldTip();
+void showAddDiamondTip();
+void createAddStrengthLayer();
+void tipNotOpen();
+
+void openURL(std::string_view url);
+
+// The screens behind these calls; each sets its own when it is linked in.
+struct CommonScreens {
+    void (*addGold)() = nullptr;
+    void (*addStrength)() = nullptr;
+    // The list of recharges.
+    void (*recharge)() = nullptr;
+};
+extern CommonScreens commonScreens;

@@ -1,0 +1,21 @@
+#pragma once
+// The two text styles of labels that code makes; what a layout holds is styled there.
+
+#include "scene/Label.h"
+
+TextStyle bodyText(float size = 20);
+TextStyle buttonText(float size = 20);
+// Names that players chose may hold characters of any language.
+TextStyle nameText(float size = 20);
+
+// The label lets go of the style that it had.
+void setTextFilter(Label* label, float size = 20);
+void setBtnTextFilter(Label* label, float size = 20);
+
+// Wrapped at the width: at least as wide as that.
+Size getStringSizeWithWidth(std::string_view text, float width, float fontSize = 20);
+Size getStringSizeWithHight(std::string_view text, float height, float fontSize = 20);
+
+// A name in place of the layout's label, in its box. Returns the label that shows it.
+Label* replaceHeroName(Label* placeholder, std::string_view name, float fontSize = 20, Align align = Align::Center,
+                       VerticalAlign verticalAlign = VerticalAlign::Center);

@@ -1,0 +1,197 @@
+#include "app/util/Touches.h"
+
+#include <chrono>
+#include <cmath>
+#include <memory>
+
+#include "app/util/Display.h"
+#include "core/Log.h"
+
+namespace {
+
+// A second click on the same node within this time is the shiver of a finger.
+constexpr double clickPause = 0.05;
+
+double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+void call(const TouchCall& function, Vec2 point) {
+    if (function) function(point);
+}
+
+void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool swallows) {
+    struct State {
+        Vec2 start;
+        double clickTime = -1;
+        std::string sound;
+    };
+    const auto state = std::make_shared<State>();
+    state->sound = options.sound;
+    const bool limited = static_cast<bool>(options.within);
+    const Weak<Node> self(node);
+    TouchListener listener;
+    listener.swallows = swallows;
+    listener.began = [self, state, limited, options](Vec2 point) {
+        if (limited && !checkCollision(options.within.get(), point)) return false;
+        if (now() - state->clickTime < clickPause || !checkCollision(self.get(), point)) return false;
+        state->start = point;
+        call(options.began, point);
+        return true;
+    };
+    listener.ended = [self, state, click, options](Vec2 point) {
+        call(options.ended, point);
+        if (!checkCollision(self.get(), point) || !checkMoveOffset(state->start, point, clickRadius())) return;
+        state->clickTime = now();
+        if (!click) return;
+        playEffect(state->sound);
+        click(point);
+    };
+    // Undoes the look of being pressed.
+    listener.cancelled = [options](Vec2 point) { call(options.ended, point); };
+    node->setListener(std::move(listener));
+}
+
+}  // namespace
+
+bool checkCollision(const Node* node, Vec2 point) { return node && node->worldBox().contains(point); }
+
+float clickRadius() { return 20 * retina; }
+
+bool checkMoveOffset(Vec2 start, Vec2 end, float limit) {
+    return std::fabs(start.x - end.x) < limit && std::fabs(start.y - end.y) < limit;
+}
+
+void registerClickEvent(Node* node, TouchCall click, ClickOptions options) {
+    registerTouchSprite(node, std::move(click), std::move(options), true);
+}
+
+void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options) {
+    registerTouchSprite(node, std::move(click), std::move(options), false);
+}
+
+void registerCellTouchedWithScaleEvent(Node* node, TouchCall click) {
+    const float scale = node->scaleX();
+    ClickOptions options;
+    options.began = [node = Weak<Node>(node), scale](Vec2) { node->setScale(0.95f * scale); };
+    options.ended = [node = Weak<Node>(node), scale](Vec2) {
+        if (node) node->setScale(scale);
+    };
+    registerTouchSprite(node, std::move(click), std::move(options), false);
+}
+
+void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended, Weak<Node> within) {
+    const bool limited = static_cast<bool>(within);
+    TouchListener listener;
+    listener.swallows = true;
+    listener.began = [node = Weak<Node>(node), began = std::move(began), within, limited](Vec2 point) {
+        if (limited && !checkCollision(within.get(), point)) return false;
+        if (!checkCollision(node.get(), point)) return false;
+        call(began, point);
+        return true;
+    };
+    listener.ended = [ended](Vec2 point) { call(ended, point); };
+    listener.cancelled = listener.ended;
+    node->setListener(std::move(listener));
+}
+
+void registerTouchLayerEvent(Node* node, bool swallows, LayerTouch touch) {
+    if (!node) return;
+    TouchListener listener;
+    listener.swallows = swallows;
+    listener.began = [began = std::move(touch.began)](Vec2 point) {
+        call(began, point);
+        return true;
+    };
+    listener.moved = std::move(touch.moved);
+    listener.ended = std::move(touch.ended);
+    node->setListener(std::move(listener));
+}
+
+void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call) {
+    const auto beganInside = std::make_shared<bool>(false);
+    LayerTouch touch;
+    touch.began = [frame = Weak<Node>(frame), beganInside](Vec2 point) {
+        *beganInside = checkCollision(frame.get(), point);
+    };
+    touch.ended = [frame = Weak<Node>(frame), beganInside, call = std::move(call)](Vec2 point) {
+        if (*beganInside || checkCollision(frame.get(), point)) return;
+        playEffect(AudioFileTable::common_click_feedback);
+        call();
+    };
+    registerTouchLayerEvent(window, true, std::move(touch));
+}
+
+void registerMenuItemClickEvent(Button* button, std::function<void()> call, double pauseSeconds,
+                                std::string_view sound) {
+    if (!button) return trace("error: menuItem is nil");
+    const auto tapTime = std::make_shared<double>(-1e9);
+    button->onTap([call = std::move(call), sound = std::string(sound), pauseSeconds, tapTime] {
+        if (now() - *tapTime < pauseSeconds) return;
+        *tapTime = now();
+        playEffect(sound);
+        call();
+    });
+}
+
+void unableTouchEvent(Node* node) {
+    if (node) node->removeListener();
+}
+
+struct LongClick::State {
+    Weak<Node> node;
+    std::function<void()> call;
+    Vec2 start;
+    bool moved = false, held = false;
+    double heldFor = 0, sinceCall = 0;
+    RunningAction waiting, repeating;
+
+    void stop() {
+        waiting.stop();
+        repeating.stop();
+        heldFor = sinceCall = 0;
+    }
+
+    // At most once a frame.
+    void repeat(double seconds) {
+        heldFor += seconds;
+        sinceCall += seconds;
+        const double interval = heldFor < 5 ? 1.0 / 33 : heldFor < 10 ? 1.0 / 66 : 1.0 / 99;
+        if (sinceCall <= interval) return;
+        sinceCall -= interval;
+        call();
+    }
+};
+
+void LongClick::stop() const {
+    if (state_) state_->stop();
+}
+
+LongClick createLongClickAction(Node* node, std::function<void()> call) {
+    constexpr float stillness = 5;
+    LongClick click;
+    const auto state = click.state_ = std::make_shared<LongClick::State>();
+    state->node = node;
+    state->call = std::move(call);
+    TouchListener listener;
+    listener.began = [state](Vec2 point) {
+        if (!checkCollision(state->node.get(), point)) return false;
+        state->start = point;
+        state->moved = state->held = false;
+        state->waiting = state->node->after(1, [state] {
+            if (state->moved) return;
+            state->held = true;
+            state->repeating = state->node->everyFrame([state](double seconds) { state->repeat(seconds); });
+        });
+        return true;
+    };
+    listener.moved = [state](Vec2 point) {
+        state->moved = state->moved || std::fabs(point.x - state->start.x) > stillness ||
+                       std::fabs(point.y - state->start.y) > stillness;
+    };
+    listener.ended = [state](Vec2 point) {
+        state->stop();
+        if (!state->moved && !state->held && checkCollision(state->node.get(), point)) state->call();
+    };
+    listener.cancelled = [state](Vec2) { state->stop(); };
+    node->setListener(std::move(listener));
+    return click;
+}

@@ -1,0 +1,64 @@
+#pragma once
+// The rules of touching that hold on every screen: how far a finger may move, how soon the same node may
+// be clicked again, which sound plays, and which touches never reach the nodes below.
+//
+// Each of these functions gives the node its one listener, in place of the one it had.
+
+#include <functional>
+#include <string_view>
+
+#include "app/util/AudioFile.h"
+#include "scene/Widgets.h"
+
+using TouchCall = std::function<void(Vec2 point)>;
+
+// Whether the point lies in what the player sees of the node.
+bool checkCollision(const Node* node, Vec2 point);
+// A finger that moved less than this on both axes has not moved.
+float clickRadius();
+bool checkMoveOffset(Vec2 start, Vec2 end, float limit);
+
+struct ClickOptions {
+    // Every press, and every release of one.
+    TouchCall began, ended;
+    // Empty for a silent click.
+    std::string_view sound = AudioFileTable::common_click_feedback;
+    // The touch must begin inside this node too: rows scrolled out of a list are still there.
+    Weak<Node> within;
+};
+// A touch that begins and ends on the node without moving.
+void registerClickEvent(Node* node, TouchCall click, ClickOptions options = {});
+// The same for nodes inside lists: the touch also scrolls the list.
+void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options = {});
+// Also in lists; the node shrinks a little while it is pressed.
+void registerCellTouchedWithScaleEvent(Node* node, TouchCall click);
+// Shows something while the node is held.
+void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended, Weak<Node> within = {});
+
+// Every touch on the screen, wherever it lies. Swallowing without callbacks makes a window modal.
+struct LayerTouch {
+    TouchCall began, moved, ended;
+};
+void registerTouchLayerEvent(Node* node, bool swallows = false, LayerTouch touch = {});
+// A tap that begins and ends outside the frame; the window stays modal.
+void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call);
+
+// A button's tap, with its sound. Buttons that buy or claim pass 1, those that open a screen 0.3: for so
+// many seconds after a tap the next ones are ignored.
+void registerMenuItemClickEvent(Button* button, std::function<void()> call, double pauseSeconds = 0,
+                                std::string_view sound = AudioFileTable::common_click_feedback);
+
+void unableTouchEvent(Node* node);
+
+// A tap calls once. Held for a second without moving, the node calls again and again, faster after some
+// time, until the finger goes or `stop` is called.
+class LongClick {
+public:
+    void stop() const;
+
+private:
+    friend LongClick createLongClickAction(Node* node, std::function<void()> call);
+    struct State;
+    std::shared_ptr<State> state_;
+};
+LongClick createLongClickAction(Node* node, std::function<void()> call);
