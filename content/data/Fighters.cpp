@@ -92,6 +92,7 @@ struct FighterMaker {
             const std::string id = skillPrefix + (isBoss ? section.name : "0" + std::to_string(place));
             skills.add(id, section,
                        {.nickname = fighter["nickname"].text(),
+                        .isPlayers = Game::isCollectable(fighter["id"].text()),
                         .unlock = isBoss ? 1 : openingRank[std::min(place, 6) - 1],
                         .buffId = (isBoss ? 200000 : 100000) + number * 10 + place});
             if (place <= 5) {

@@ -33,6 +33,10 @@ struct Tier {
 };
 std::vector<Tier> readTiers(const Game& game);
 
+// Experience that the team and a hero need for the next level.
+double teamExp(int level);
+double heroExp(int level);
+
 // What is collected for a piece of equipment: the piece itself, pieces of its pattern, or its parts.
 std::string partOf(int tier, std::string_view kindNumber);
 

@@ -16,19 +16,17 @@ double roundTo(double unit, double number) { return std::max(unit, std::round(nu
 void addLevels(Game& game) {
     for (int level = 1; level <= topLevel; ++level) {
         const std::string key = std::to_string(level);
-        // A campaign fight gives 6, so the first level takes one fight and the tenth takes ten.
-        const double upExp = 6 * std::round(level * (1 + std::max(0, level - 10) / 25.0));
         Value features = Value::list();
         game.table("levelGuide_open").eachEntry([&](std::string_view feature, const Value& row) {
             if (row["condition"]["level"].integer() == level) features.append(feature);
         });
         game.table("levelGuide_levelGuide")
-            .set(key, Value::table({{"upExp", upExp},
+            .set(key, Value::table({{"upExp", teamExp(level)},
                                     {"unLevel", level},
                                     {"upEnergy", 60 + level},
                                     {"addEnergy", 20 + level / 2},
                                     {"newFunction", features}}));
-        game.table("heroExp_exp").set(key, Value::table({{"exp", roundTo(10, 20 + 9 * level + 0.9 * level * level)}}));
+        game.table("heroExp_exp").set(key, Value::table({{"exp", heroExp(level)}}));
         // The first skill is the dearest, the third and fourth catch up fast.
         const double price = roundTo(50, 100 + 40 * level + 6 * level * level);
         game.table("skillConfig_lvPay")
@@ -106,6 +104,12 @@ constexpr std::array privileges{
 };
 
 }  // namespace
+
+// A point of stamina gives a point of experience, and a campaign fight costs 6. With all stamina spent a player
+// reaches level 15 on the first day, 30 after a week, 55 after a month.
+double teamExp(int level) { return roundTo(6, 170 * std::pow(level / 15.0, 1.55)); }
+
+double heroExp(int level) { return roundTo(10, 20 + 9 * level + 0.9 * level * level); }
 
 void addPlayerProgress(Game& game) {
     addLevels(game);

@@ -204,7 +204,7 @@ void Skills::add(const std::string& id, const Section& skill, const Owner& owner
     Value row = Value::table({{"skillName", owner.nickname + "_" + skill.name}, {"unlock", owner.unlock}});
     if (!skill.title.empty()) {
         row.set("name", say_(skill.title));
-        row.set("icon", id);
+        if (owner.isPlayers) row.set("icon", id);
     }
     if (fields.has("desp")) setPath(row, "desp.skill", say_(fields["desp"].text()));
 

@@ -15,8 +15,9 @@ public:
 
     struct Owner {
         std::string nickname;
-        int unlock = 1;  // rank that opens the skill
-        int buffId = 0;  // number of the buff that the skill brings along, if it has one
+        bool isPlayers = true;  // their skills have pictures
+        int unlock = 1;         // rank that opens the skill
+        int buffId = 0;         // number of the buff that the skill brings along, if it has one
     };
     // The row's id is the caller's; what the skill is made of goes into skills, buffs and attributes.
     void add(const std::string& id, const Section& skill, const Owner& owner);

@@ -60,6 +60,14 @@ struct StageMaker {
         row.set("npcStar", std::clamp(1 + level / 22, 1, 5));
     }
 
+    // The stamina of a fight, and the experience that each hero gains by it: those who fight every time keep up
+    // with their team.
+    static void setCost(Value& row, int enter, int win) {
+        const int level = static_cast<int>(row["npcLv"].integer());
+        row.set("pay", Value::table({{"enter", enter}, {"win", win}}));
+        row.set("heroExp", std::ceil(heroExp(level) * (enter + win) / teamExp(level)));
+    }
+
     // Health takes the whole factor; blows follow it half-way, so that strong enemies last rather than kill.
     static Value factors(double factor) {
         const double blows = std::round(std::sqrt(factor) * 100) / 100;
@@ -107,13 +115,14 @@ struct StageMaker {
             setEnemies(row, level, size, mobs, boss);
             row.set("attper", Value::table({{"mob", factors(chapter["mobs"].number())},
                                             {"boss", factors(chapter["bossFactor"].number())}}));
-            row.set("pay", Value::table({{"enter", 1}, {"win", 5}}));
-            // Boots first: the tutorial puts them on a hero.
-            setLoot(row, {{part(1, kind), kind == 0 ? 1.0 : 0.6},
+            setCost(row, 1, 5);
+            // The tutorial puts boots on a hero after the first fight, and feeds him cake.
+            const bool isFirst = number == 1 && position == 1;
+            setLoot(row, {{part(1, kind), isFirst ? 1.0 : 0.6},
                           {part(1, kind + 1), 0.4},
                           {part(number + 1, kind), 0.35},
                           {part(number + 1, kind + 1), 0.35},
-                          {number < 5 ? "stuff_009" : "stuff_010", 0.5},
+                          {isFirst || number >= 5 ? "stuff_010" : "stuff_009", isFirst ? 1.0 : 0.5},
                           {number < 5 ? "stuff_005" : "stuff_006", 0.3}});
             if (isLast && number > 1) row.set("mp", Value::table({{"3", 400}}));
             game.table("stageConfig_stage").set(id, row);
@@ -128,7 +137,7 @@ struct StageMaker {
             setEnemies(hard, std::min(level + 5, lastLevel), size + 1, mobs, hero);
             hard.set("attper", Value::table({{"mob", factors(chapter["mobs"].number() * 1.15)},
                                              {"boss", factors(chapter["bossFactor"].number() * 1.15)}}));
-            hard.set("pay", Value::table({{"enter", 2}, {"win", 10}}));
+            setCost(hard, 2, 10);
             hard.set("daily", 3);
             hard.set("mp", Value::table({{"2", 200}, {"3", 500}}));
             setLoot(hard, {{"soul" + hero.substr(4), 0.6},
@@ -167,7 +176,7 @@ struct StageMaker {
         row.set("gold", 3000 * number);
         setEnemies(row, level, 1, mobs, mobs.front());
         row.set("attper", Value::table({{"mob", factors(0.5)}, {"boss", factors(0.9)}}));
-        row.set("pay", Value::table({{"enter", 1}, {"win", 5}}));
+        setCost(row, 1, 5);
         setLoot(row, {{number < 5 ? "stuff_010" : "stuff_011", 1}, {"stuff_021", 1}, {"stuff_012", 1}});
         game.table("stageConfig_stage").set(id, row);
         return id;
@@ -238,7 +247,7 @@ struct StageMaker {
             row.set("npcStar", 3);
             row.set("attper", Value::table({{"mob", Value::table({{"hp", 12}})},
                                             {"boss", Value::table({{"hp", 30}, {"ap", 1.2}})}}));
-            row.set("pay", Value::table({{"enter", 6}, {"win", 0}}));
+            setCost(row, 6, 0);
             row.set("lootDisplay", loot);
             game.table("raid_stage").set(stageId("stageR_", number, position), row);
         }
@@ -267,11 +276,11 @@ struct StageMaker {
                                                                             {"number", numerals[difficulty - 1]}})},
                                       {"desp", game.say(trial["desp"].text())},
                                       {"lvLimit", level - 2},
-                                      {"pay", Value::table({{"enter", 1}, {"win", isCave ? 11 : 5}})},
                                       {"battleBg", Value::list({"bbg_time_two", "bbg_time_two", "bbg_time_two"})},
                                       {"gold", page == "DSstage_02" ? 6000 * difficulty : 200 * difficulty}});
             const std::vector<std::string> mobs = mobsOf(trial);
             setEnemies(row, level, 2, mobs, mobs.back());
+            setCost(row, 1, isCave ? 11 : 5);
             row.set("attper", Value::table({{"mob", factors(0.7)}, {"boss", factors(1.3)}}));
             if (trial.has("buff")) row.set("enemyBuffID", trial["buff"]);
             Value display = Value::list(), drops = Value::table();
