@@ -48,8 +48,8 @@ void writeJpeg(cairo_surface_t* picture, const std::string& file) {
     jpeg_start_compress(&encoder, TRUE);
     std::vector<unsigned char> row(encoder.image_width * 3);
     while (encoder.next_scanline < encoder.image_height) {
-        const unsigned char* from = cairo_image_surface_get_data(picture) +
-                                    encoder.next_scanline * cairo_image_surface_get_stride(picture);
+        const unsigned char* from =
+            cairo_image_surface_get_data(picture) + encoder.next_scanline * cairo_image_surface_get_stride(picture);
         for (unsigned x = 0; x < encoder.image_width; ++x) {
             for (int i = 0; i < 3; ++i) row[x * 3 + i] = from[x * 4 + 2 - i];
         }
@@ -156,7 +156,8 @@ void Canvas::grain(double strength, unsigned seed) {
             unsigned char* pixel = data + y * stride + x * 4;
             if (pixel[3] == 0) continue;
             const unsigned column = x / oversampling_, row = y / oversampling_;
-            const double speck = (noise(column, row) + noise(column / 3, row + 7777) + noise(column / 9, row / 3 + 99)) / 3.0;
+            const double speck =
+                (noise(column, row) + noise(column / 3, row + 7777) + noise(column / 9, row / 3 + 99)) / 3.0;
             const double change = speck * strength * pixel[3] / 255;
             for (int i = 0; i < 3; ++i) {
                 pixel[i] = static_cast<unsigned char>(std::clamp(pixel[i] + change, 0.0, double(pixel[3])));

@@ -22,7 +22,8 @@ struct Finish {
     // Of the canvas's line width; 0 = no outline.
     double line = 1;
 };
-inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, unlined{0.16, 0.05, 0}, thinLined{0.16, 0.05, 0.5};
+inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, unlined{0.16, 0.05, 0},
+    thinLined{0.16, 0.05, 0.5};
 
 class Canvas {
 public:

@@ -37,11 +37,33 @@ Color light(Color color) {
 
 Color colorNamed(std::string_view name) {
     static const std::map<std::string_view, Color> palette = {
-        {"ink", ink}, {"walnut", walnut}, {"leather", leather}, {"brass", brass}, {"parchment", parchment},
-        {"parchment_dark", 0xDCC49A}, {"bone", bone}, {"moss", moss}, {"teal", teal}, {"night", night}, {"dusk", dusk},
-        {"ember", ember}, {"rose", rose}, {"white", rankWhite}, {"green", rankGreen}, {"blue", rankBlue},
-        {"purple", rankPurple}, {"gold", rankGold}, {"orange", rankGold}, {"red", damageRed}, {"healing", healingGreen},
-        {"yellow", energyYellow}, {"steel", steel}, {"iron", iron}, {"wood", wood}, {"skin", skin}, {"grey", 0x8C857E},
+        {"ink", ink},
+        {"walnut", walnut},
+        {"leather", leather},
+        {"brass", brass},
+        {"parchment", parchment},
+        {"parchment_dark", 0xDCC49A},
+        {"bone", bone},
+        {"moss", moss},
+        {"teal", teal},
+        {"night", night},
+        {"dusk", dusk},
+        {"ember", ember},
+        {"rose", rose},
+        {"white", rankWhite},
+        {"green", rankGreen},
+        {"blue", rankBlue},
+        {"purple", rankPurple},
+        {"gold", rankGold},
+        {"orange", rankGold},
+        {"red", damageRed},
+        {"healing", healingGreen},
+        {"yellow", energyYellow},
+        {"steel", steel},
+        {"iron", iron},
+        {"wood", wood},
+        {"skin", skin},
+        {"grey", 0x8C857E},
     };
     if (const auto found = palette.find(name); found != palette.end()) return found->second;
     const std::string digits(name.starts_with("0x") ? name.substr(2) : name.starts_with("#") ? name.substr(1) : "");

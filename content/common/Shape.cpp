@@ -190,7 +190,12 @@ Shape path(std::string_view text) {
 }
 
 Shape rect(double x, double y, double width, double height) {
-    return Shape().moveTo({x, y}).lineTo({x + width, y}).lineTo({x + width, y + height}).lineTo({x, y + height}).close();
+    return Shape()
+        .moveTo({x, y})
+        .lineTo({x + width, y})
+        .lineTo({x + width, y + height})
+        .lineTo({x, y + height})
+        .close();
 }
 
 Shape roundRect(double x, double y, double width, double height, double radius) {
@@ -342,7 +347,10 @@ Shape lettering(std::string_view text, Point center, double height) {
     cairo_destroy(cairo);
     cairo_surface_destroy(surface);
     const Box box = shape.box();
-    if (!isLatin) return shape.moved(-box.center().x, -box.center().y).scaled(height / box.height, {0, 0}).moved(center.x, center.y);
+    if (!isLatin)
+        return shape.moved(-box.center().x, -box.center().y)
+            .scaled(height / box.height, {0, 0})
+            .moved(center.x, center.y);
     // Capitals and digits of this face are 70 high at size 100.
     return shape.moved(-box.center().x, 35).scaled(height / 70, {0, 0}).moved(center.x, center.y);
 }

@@ -74,7 +74,8 @@ void Stock::writeSheets(const std::string& file, std::string_view word) const {
         if (!sheet || (x == gap && y > gap && y + picture.height > highest)) {
             y -= caption + gap;
             finish();
-            sheet = std::make_unique<Canvas>(std::max(side, width + 2 * gap), std::max(highest, picture.height + 2 * gap) + caption, 1);
+            sheet = std::make_unique<Canvas>(std::max(side, width + 2 * gap),
+                                             std::max(highest, picture.height + 2 * gap) + caption, 1);
             sheet->fill(rect(0, 0, sheet->width(), sheet->height()), 0x8A8580);
             y = gap;
         }

@@ -105,9 +105,7 @@ void bubble(const Frame& f) {
     c.stroke(rounded(box, 14), ink, 3);
 }
 
-void darkCorner(const Frame& f) {
-    f.canvas.fill(rounded(f.box(), 10), f.color.faded(0.62));
-}
+void darkCorner(const Frame& f) { f.canvas.fill(rounded(f.box(), 10), f.color.faded(0.62)); }
 
 // Fades out to both sides; a line of text stands on it.
 void stripe(const Frame& f) {
@@ -129,7 +127,8 @@ void groundLine(const Frame& f) {
     const double middle = f.height / 2;
     for (const double side : {0.0, 1.0}) {
         const double from = side * f.width, to = f.width / 2;
-        f.canvas.fill(rect(std::min(from, to), middle - 1, f.width / 2, 2), {from, 0}, f.color.faded(0), {to, 0}, f.color);
+        f.canvas.fill(rect(std::min(from, to), middle - 1, f.width / 2, 2), {from, 0}, f.color.faded(0), {to, 0},
+                      f.color);
     }
     f.canvas.line = 1.2;
     f.canvas.cut(star({f.width / 2, middle}, 4, middle, middle / 2.5, 0.5), brass);
@@ -144,8 +143,15 @@ void plate(const Frame& f) {
     const auto outline = [&](double in) {
         const Box b = box.grown(-in);
         const double right = b.x + b.width, bottom = b.y + b.height, k = cut * 0.8;
-        return polygon({{b.x + k, b.y}, {right - k, b.y}, {right, b.y + k}, {right, bottom - k}, {right - k, bottom},
-                        {b.x + k, bottom}, {b.x, bottom - k}, {b.x, b.y + k}}, 2);
+        return polygon({{b.x + k, b.y},
+                        {right - k, b.y},
+                        {right, b.y + k},
+                        {right, bottom - k},
+                        {right - k, bottom},
+                        {b.x + k, bottom},
+                        {b.x, bottom - k},
+                        {b.x, b.y + k}},
+                       2);
     };
     c.line = 3;
     c.cut(outline(0), f.color, {3 / f.height, 2 / f.height, 1});
@@ -157,7 +163,8 @@ void ribbon(const Frame& f) {
     Canvas& c = f.canvas;
     const double w = f.width, h = f.height, tail = h * 0.62, drop = h * 0.16, low = h - 2;
     c.line = 3;
-    const Shape leftTail = polygon({{2, drop + 3}, {tail, drop + 3}, {tail, low}, {2, low}, {tail * 0.4, (drop + 3 + low) / 2}}, 1.5);
+    const Shape leftTail =
+        polygon({{2, drop + 3}, {tail, drop + 3}, {tail, low}, {2, low}, {tail * 0.4, (drop + 3 + low) / 2}}, 1.5);
     const Shape fold = polygon({{tail * 0.62, low - drop}, {tail, low - drop}, {tail, low}}, 0);
     const Color cloth = f.color, back = shade(shade(cloth));
     for (const Shape& part : {leftTail, leftTail.mirrored(w / 2)}) c.cut(part, shade(cloth), {0.12, 0, 1});
@@ -172,7 +179,11 @@ void ribbon(const Frame& f) {
 void banner(const Frame& f) {
     Canvas& c = f.canvas;
     c.line = 3;
-    c.cut(polygon({{2, 2}, {f.width - 2, 2}, {f.width - 2, f.height - 2}, {f.width / 2, f.height * 0.84}, {2, f.height - 2}}, 2), f.color, {0.05, 0.02, 1});
+    c.cut(
+        polygon(
+            {{2, 2}, {f.width - 2, 2}, {f.width - 2, f.height - 2}, {f.width / 2, f.height * 0.84}, {2, f.height - 2}},
+            2),
+        f.color, {0.05, 0.02, 1});
     c.fill(rect(4, 8, f.width - 8, 2.5), gold);
 }
 
@@ -193,7 +204,8 @@ void bar(const Frame& f) {
     c.fill(outline, f.color);
     c.inside(outline, [&] {
         c.fill(rect(0, box.y + box.height * 0.62, f.width, f.height), shade(f.color));
-        c.fill(rounded({box.x + 3, box.y + box.height * 0.14, box.width - 6, box.height * 0.2}, 3), light(f.color).faded(0.8));
+        c.fill(rounded({box.x + 3, box.y + box.height * 0.14, box.width - 6, box.height * 0.2}, 3),
+               light(f.color).faded(0.8));
     });
 }
 
@@ -202,14 +214,14 @@ void bar(const Frame& f) {
 // A slab of painted wood on its own thickness; pressed it stands 2 lower.
 void button(const Frame& f) {
     Canvas& c = f.canvas;
-    const double radius = std::min(18.0, f.height * 0.32), thickness = std::min(7.0, f.height * 0.11), sunk = f.pressed ? 2 : 0;
+    const double radius = std::min(18.0, f.height * 0.32), thickness = std::min(7.0, f.height * 0.11),
+                 sunk = f.pressed ? 2 : 0;
     const Box whole = f.box().grown(-1.75), body{whole.x, whole.y + sunk, whole.width, whole.height - sunk};
     const Box top{body.x, body.y, body.width, body.height - thickness + sunk};
     c.fill(rounded(body, radius), mix(shade(f.color), ink, 0.35));
     c.fill(rounded(top, radius), f.color);
-    c.inside(rounded(top, radius), [&] {
-        c.fill(rect(0, top.y + top.height * 0.56, f.width, f.height), mix(f.color, shade(f.color), 0.5));
-    });
+    c.inside(rounded(top, radius),
+             [&] { c.fill(rect(0, top.y + top.height * 0.56, f.width, f.height), mix(f.color, shade(f.color), 0.5)); });
     bevel(c, top, radius, light(f.color), shade(f.color), 2.5);
     c.stroke(rounded(body, radius), ink, 3);
 }
@@ -221,7 +233,8 @@ void tabShape(const Frame& f, bool selected) {
     const double radius = std::min(14.0, f.height / 3);
     c.fill(rounded(box, radius), f.color);
     bevel(c, box, radius, light(f.color).faded(selected ? 1 : 0.5), shade(f.color), 2.5);
-    if (selected) c.fill(rounded({box.x + radius, box.y + box.height - 8, box.width - 2 * radius, 3}, 1.5), light(gold));
+    if (selected)
+        c.fill(rounded({box.x + radius, box.y + box.height - 8, box.width - 2 * radius, 3}, 1.5), light(gold));
     c.stroke(rounded(box, radius), ink, 2.5);
 }
 void tab(const Frame& f) { tabShape(f, false); }
@@ -236,10 +249,27 @@ void edge(const Frame& f) {
 }
 
 const std::map<std::string, void (*)(const Frame&)> styles = {
-    {"window", window}, {"sheet", sheet}, {"well", well}, {"cell", cell}, {"brightCell", brightCell}, {"veil", veil},
-    {"bubble", bubble}, {"shadow", darkCorner}, {"stripe", stripe}, {"fading", fadingPlate}, {"ground", ground},
-    {"divider", groundLine}, {"plate", plate}, {"ribbon", ribbon}, {"banner", banner}, {"barBed", barBed}, {"bar", bar},
-    {"button", button}, {"tab", tab}, {"tabSelected", tabSelected}, {"edge", edge},
+    {"window", window},
+    {"sheet", sheet},
+    {"well", well},
+    {"cell", cell},
+    {"brightCell", brightCell},
+    {"veil", veil},
+    {"bubble", bubble},
+    {"shadow", darkCorner},
+    {"stripe", stripe},
+    {"fading", fadingPlate},
+    {"ground", ground},
+    {"divider", groundLine},
+    {"plate", plate},
+    {"ribbon", ribbon},
+    {"banner", banner},
+    {"barBed", barBed},
+    {"bar", bar},
+    {"button", button},
+    {"tab", tab},
+    {"tabSelected", tabSelected},
+    {"edge", edge},
 };
 
 }  // namespace

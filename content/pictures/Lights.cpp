@@ -75,13 +75,18 @@ void addLights(Stock& stock) {
     for (const auto& [name, color] : rankColors) {
         addRays(stock, "act_wheel_" + std::string(name) + "Light.png", 120, color);
         addGlow(stock, "act_wheel_" + std::string(name) + "LightBg.png", 120, color);
-        stock.add("act_wheel_" + std::string(name) + "LightFrame.png", 92, 92, [color = color](Canvas& c) { lightEdge(c, 92, 92, 16, light(color), 10); });
+        stock.add("act_wheel_" + std::string(name) + "LightFrame.png", 92, 92,
+                  [color = color](Canvas& c) { lightEdge(c, 92, 92, 16, light(color), 10); });
         addRays(stock, "tavern_get_item_bg_light_" + std::string(name) + ".png", 260, color);
-        stock.add("eff_hero_bg_" + std::string(name) + ".png", 640, 640, [color = color](Canvas& c) {
-            c.fill(rect(0, 0, 640, 640), {0, 0}, mix(shade(color), night, 0.45), {0, 640}, mix(shade(color), ink, 0.5));
-            c.rays({320, 300}, 460, 14, color.faded(0.7));
-            c.glow({320, 300}, 300, light(color).faded(0.8));
-        }, 2);
+        stock.add(
+            "eff_hero_bg_" + std::string(name) + ".png", 640, 640,
+            [color = color](Canvas& c) {
+                c.fill(rect(0, 0, 640, 640), {0, 0}, mix(shade(color), night, 0.45), {0, 640},
+                       mix(shade(color), ink, 0.5));
+                c.rays({320, 300}, 460, 14, color.faded(0.7));
+                c.glow({320, 300}, 300, light(color).faded(0.8));
+            },
+            2);
     }
     stock.add("heropackage_available.png", 375, 145, [](Canvas& c) { lightEdge(c, 375, 145, 16, light(gold), 14); });
     stock.add("portraitredmask.png", 112, 112, [](Canvas& c) { lightEdge(c, 112, 112, 16, damageRed, 26); });
@@ -89,10 +94,12 @@ void addLights(Stock& stock) {
         stock.add(name, 100, 14, [color = color](Canvas& c) { c.fill(roundRect(6, 2, 88, 10, 5), color.faded(0.18)); });
     }
     for (int step = 0; step < 4; ++step) {
-        stock.addObject("loading/loading0" + std::to_string(step + 1) + ".png", 90, [step](Canvas& c) { pinwheel(c, 22.5 * step); });
+        stock.addObject("loading/loading0" + std::to_string(step + 1) + ".png", 90,
+                        [step](Canvas& c) { pinwheel(c, 22.5 * step); });
     }
     stock.add("peak_hero_bust.png", 126, 158, heroCard);
     stock.add("battle_heroes_panel.png", 1136, 130, [](Canvas& c) { stageFront(c, 1136, 130); });
-    stock.add("crusade/crusade_reset_bg.png", 76, 76, [](Canvas& c) { c.fill(roundRect(0, 0, 76, 76, 10), ink.faded(0.6)); });
+    stock.add("crusade/crusade_reset_bg.png", 76, 76,
+              [](Canvas& c) { c.fill(roundRect(0, 0, 76, 76, 10), ink.faded(0.6)); });
     stock.add("crusade_reset_bg.png", 76, 76, [](Canvas& c) { c.fill(roundRect(0, 0, 76, 76, 10), ink.faded(0.6)); });
 }

@@ -18,5 +18,7 @@ struct Tint {
     art::Color other(art::Color own) const { return hasSecond ? second : own; }
 };
 
-// Throws for an unknown name.
+// Also pieces of equipment. Throws for an unknown name.
 void drawObject(art::Canvas& canvas, std::string_view name, const Tint& tint = {});
+// "a+b" draws b over a; a quoted text is lettered.
+void drawObjects(art::Canvas& canvas, std::string_view names, const Tint& tint = {});

@@ -1,9 +1,11 @@
 #include "content/pictures/Pictures.h"
 
-art::Stock allPictures(const std::string& sources) {
+art::Stock allPictures(const std::string& sources, const std::string& resources) {
     art::Stock stock;
     addFrames(stock, sources);
     addSigns(stock, sources);
+    addEquipment(stock, sources);
+    addSkills(stock, sources, resources);
     addRanks(stock);
     addDigits(stock);
     addLights(stock);

@@ -5,11 +5,14 @@
 
 #include "content/common/Stock.h"
 
-// The folder with the tables that lie beside the code.
-art::Stock allPictures(const std::string& sources);
+// sources: the folder with the tables that lie beside the code. resources: the tree of which the game data
+// has been made already.
+art::Stock allPictures(const std::string& sources, const std::string& resources);
 
 void addFrames(art::Stock& stock, const std::string& sources);
 void addSigns(art::Stock& stock, const std::string& sources);
+void addEquipment(art::Stock& stock, const std::string& sources);
+void addSkills(art::Stock& stock, const std::string& sources, const std::string& resources);
 void addRanks(art::Stock& stock);
 void addDigits(art::Stock& stock);
 void addLights(art::Stock& stock);

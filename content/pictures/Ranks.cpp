@@ -39,7 +39,15 @@ Shape square(double inset, double radius) {
 
 Shape cutSquare(double size, double inset) {
     const double k = 19, far = size - inset, near = inset + k * 0.98;
-    return polygon({{near, inset}, {size - near, inset}, {far, near}, {far, size - near}, {size - near, far}, {near, far}, {inset, size - near}, {inset, near}}, 3);
+    return polygon({{near, inset},
+                    {size - near, inset},
+                    {far, near},
+                    {far, size - near},
+                    {size - near, far},
+                    {near, far},
+                    {inset, size - near},
+                    {inset, near}},
+                   3);
 }
 
 // Between two outlines, lit like everything else.
@@ -58,7 +66,8 @@ void itemFrame(Canvas& c, Color color) {
     // Paper corners hold the picture.
     c.line = 1.8;
     for (int corner = 0; corner < 4; ++corner) {
-        const Shape triangle = polygon({{3, 3}, {20, 3}, {3, 20}}, 3).turned(90 * corner, {frameSize / 2.0, frameSize / 2.0});
+        const Shape triangle =
+            polygon({{3, 3}, {20, 3}, {3, 20}}, 3).turned(90 * corner, {frameSize / 2.0, frameSize / 2.0});
         c.cut(triangle, mix(color, light(color), 0.25));
     }
 }
@@ -79,7 +88,13 @@ void heroFrame(Canvas& c, int rank) {
 
 void nameFrame(Canvas& c, double width, double height, int rank) {
     const auto [color, step] = heroRank(rank);
-    const Shape outline = polygon({{14, 2}, {width - 14, 2}, {width - 2, height / 2}, {width - 14, height - 2}, {14, height - 2}, {2, height / 2}}, 3);
+    const Shape outline = polygon({{14, 2},
+                                   {width - 14, 2},
+                                   {width - 2, height / 2},
+                                   {width - 14, height - 2},
+                                   {14, height - 2},
+                                   {2, height / 2}},
+                                  3);
     c.line = 3;
     c.cut(outline, mix(shade(color), ink, 0.45), {0.06, 0.03, 1});
     c.stroke(outline.scaled((width - 12) / width, (height - 10) / height, {width / 2, height / 2}), color, 2);
@@ -125,7 +140,7 @@ void topCrown(Canvas& c) {
 }
 
 const std::pair<const char*, void (*)(Canvas&)> portraitFrames[] = {
-    {"main_head_frame_silver", silver}, {"head_frame_silver", silver},       {"head_frame_silver_oak", oak},
+    {"main_head_frame_silver", silver}, {"head_frame_silver", silver},          {"head_frame_silver_oak", oak},
     {"head_frame_gold", golden},        {"head_frame_gold_laurel", goldLaurel}, {"head_frame_top_lamp", topLamp},
     {"head_frame_top_crown", topCrown},
 };
@@ -139,8 +154,10 @@ void addMask(Stock& stock, const char* name, int size, const Shape& shape) {
 void addRanks(Stock& stock) {
     for (const auto& [name, color] : rankColors) {
         const Color rank = color;
-        stock.add("equip_frame_" + std::string(name) + ".png", frameSize, frameSize, [rank](Canvas& c) { itemFrame(c, rank); });
-        stock.add("fragment_frame_" + std::string(name) + ".png", frameSize, frameSize, [rank](Canvas& c) { shardFrame(c, rank); });
+        stock.add("equip_frame_" + std::string(name) + ".png", frameSize, frameSize,
+                  [rank](Canvas& c) { itemFrame(c, rank); });
+        stock.add("fragment_frame_" + std::string(name) + ".png", frameSize, frameSize,
+                  [rank](Canvas& c) { shardFrame(c, rank); });
     }
     for (int rank = 1; rank <= 15; ++rank) {
         const std::string number = std::to_string(rank) + ".png";
@@ -150,12 +167,14 @@ void addRanks(Stock& stock) {
     }
     addMask(stock, "equip_stencil.png", itemSize, roundRect(0, 0, itemSize, itemSize, 10));
     addMask(stock, "fragment_stencil.png", itemSize, cutSquare(itemSize, 0));
-    addMask(stock, "main_head_mask.png", headMaskSize, circle({headMaskSize / 2.0, headMaskSize / 2.0}, headMaskSize / 2.0));
+    addMask(stock, "main_head_mask.png", headMaskSize,
+            circle({headMaskSize / 2.0, headMaskSize / 2.0}, headMaskSize / 2.0));
     for (const auto& [name, draw] : portraitFrames) {
         stock.add(std::string(name) + ".png", 104, 104, draw);
         stock.add(std::string(name) + "_sample.png", 104, 104, [call = draw](Canvas& c) {
             c.fill(circle({52, 52}, 40), mix(parchment, leather, 0.35));
-            c.in({25, 25, 54, 54}, [&] { drawObject(c, "person", Tint(mix(parchment, leather, 0.75), mix(parchment, leather, 0.75))); });
+            c.in({25, 25, 54, 54},
+                 [&] { drawObject(c, "person", Tint(mix(parchment, leather, 0.75), mix(parchment, leather, 0.75))); });
             call(c);
         });
     }

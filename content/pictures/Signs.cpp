@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "content/common/Columns.h"
+#include "content/pictures/Equipment.h"
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
 
@@ -31,7 +32,10 @@ void disc(Canvas& c, double, Color field) { Cutout().add(circle({50, 50}, 45), f
 
 // A card with rounded corners, as menu buttons have.
 void card(Canvas& c, double, Color field) {
-    Cutout().add(roundRect(5, 5, 90, 90, 20), brass, {0.06, 0.04, 0.5}).add(roundRect(12, 12, 76, 76, 14), field, {0.05, 0, 0.5}).draw(c);
+    Cutout()
+        .add(roundRect(5, 5, 90, 90, 20), brass, {0.06, 0.04, 0.5})
+        .add(roundRect(12, 12, 76, 76, 14), field, {0.05, 0, 0.5})
+        .draw(c);
     c.inside(roundRect(12, 12, 76, 76, 14), [&] { c.glow({38, 34}, 48, light(field).faded(0.6)); });
 }
 
@@ -93,11 +97,16 @@ void switchAt(Canvas& c, double width, Color color, double knob) {
 void switchOn(Canvas& c, double width, Color color) { switchAt(c, width, color, width - 47); }
 void switchOff(Canvas& c, double width, Color color) { switchAt(c, width, color, 47); }
 
+void item(Canvas& c, double, Color color) { drawItemGround(c, color); }
+
 const std::map<std::string, Ground> grounds = {
-    {"-", {nothing, {0, 0, 100, 100}}},     {"medal", {medal, {19, 19, 62, 62}}}, {"disc", {disc, {20, 20, 60, 60}}},
-    {"card", {card, {17, 17, 66, 66}}},     {"rays", {rays, {16, 16, 68, 68}}},   {"board", {board, {4, 16, 82, 82}, false}},
-    {"tag", {tag, {14, 16, 68, 68}}},       {"ring", {ringGround, {20, 20, 60, 60}}}, {"slot", {slot, {22, 22, 56, 56}}},
-    {"laurel", {laurel, {32, 32, 36, 36}}}, {"switchOn", {switchOn, {}}},   {"switchOff", {switchOff, {}}},
+    {"-", {nothing, {0, 0, 100, 100}}}, {"medal", {medal, {19, 19, 62, 62}}},
+    {"disc", {disc, {20, 20, 60, 60}}}, {"card", {card, {17, 17, 66, 66}}},
+    {"rays", {rays, {16, 16, 68, 68}}}, {"board", {board, {4, 16, 82, 82}, false}},
+    {"tag", {tag, {14, 16, 68, 68}}},   {"ring", {ringGround, {20, 20, 60, 60}}},
+    {"slot", {slot, {22, 22, 56, 56}}}, {"laurel", {laurel, {32, 32, 36, 36}}},
+    {"switchOn", {switchOn, {}}},       {"switchOff", {switchOff, {}}},
+    {"item", {item, {11, 11, 78, 78}}},
 };
 
 struct Sign {
@@ -107,21 +116,6 @@ struct Sign {
     Tint tint;
 };
 
-void drawLayers(Canvas& c, const std::string& objects, const Tint& tint) {
-    for (std::size_t from = 0; from < objects.size();) {
-        const std::size_t to = std::min(objects.find('+', from), objects.size());
-        const std::string name = objects.substr(from, to - from);
-        if (name.starts_with("\"")) {
-            const std::string text = name.substr(1, name.size() - 2);
-            const double height = text.size() < 3 ? 70 : 150.0 / text.size();
-            letter(c, text, {50, 50}, height, tint.first(gold));
-        } else {
-            drawObject(c, name, tint);
-        }
-        from = to + 1;
-    }
-}
-
 void drawSign(Canvas& c, double width, double height, const Sign& sign) {
     const double unit = height / 100;
     c.at({0, 0}, unit, [&] {
@@ -129,11 +123,12 @@ void drawSign(Canvas& c, double width, double height, const Sign& sign) {
         c.line = 3;
         Box place = sign.ground->object;
         if (sign.ground->isCentred) place.x = (width / unit - place.width) / 2;
-        if (!sign.object.empty()) c.in(place, [&] { drawLayers(c, sign.object, sign.tint); });
-        if (!sign.corner.empty()) c.in({width / unit - 46, 54, 44, 44}, [&] {
-            c.line = 5;
-            drawLayers(c, sign.corner, {});
-        });
+        if (!sign.object.empty()) c.in(place, [&] { drawObjects(c, sign.object, sign.tint); });
+        if (!sign.corner.empty())
+            c.in({width / unit - 46, 54, 44, 44}, [&] {
+                c.line = 5;
+                drawObjects(c, sign.corner, {});
+            });
     });
 }
 
@@ -154,14 +149,14 @@ std::vector<Value> numbered(const std::vector<Value>& rows) {
             Value copy = row.copy();
             copy.set("name", name.substr(0, open) + std::to_string(number) + name.substr(name.find('}') + 1));
             std::string object = cell(row, "object");
-            if (const std::size_t place = object.find("{}"); place != std::string::npos) object.replace(place, 2, std::to_string(number));
+            if (const std::size_t place = object.find("{}"); place != std::string::npos)
+                object.replace(place, 2, std::to_string(number));
             copy.set("object", object);
             result.push_back(copy);
         }
     }
     return result;
 }
-
 
 }  // namespace
 
@@ -174,9 +169,13 @@ void addSigns(Stock& stock, const std::string& sources) {
         // "medal:teal": the ground and its colour
         const std::size_t colon = std::min(on.find(':'), on.size());
         const auto ground = grounds.find(on.substr(0, colon));
-        if (sizes < 1 || ground == grounds.end()) throw std::runtime_error("signs.txt: " + name + " has no known size or ground");
-        Sign sign{cell(row, "object"), cell(row, "corner"), &ground->second,
-                  colon < on.size() ? colorNamed(on.substr(colon + 1)) : parchment, {}};
+        if (sizes < 1 || ground == grounds.end())
+            throw std::runtime_error("signs.txt: " + name + " has no known size or ground");
+        Sign sign{cell(row, "object"),
+                  cell(row, "corner"),
+                  &ground->second,
+                  colon < on.size() ? colorNamed(on.substr(colon + 1)) : parchment,
+                  {}};
         if (row.has("colour")) sign.tint = Tint(colorNamed(row["colour"].text()));
         if (row.has("second")) sign.tint = Tint(sign.tint.main, colorNamed(row["second"].text()));
         stock.add(name, width, height, [=](Canvas& canvas) { drawSign(canvas, width, height, sign); });

@@ -1,19 +1,18 @@
 // make_pictures SOURCES RESOURCES               draws the whole stock into the resource tree
-// make_pictures SOURCES --sheet FILE [WORD]     all pictures whose name holds the word, side by side on sheets
+// make_pictures SOURCES RESOURCES FILE [WORD]   all pictures whose name holds the word, side by side on sheets
 
 #include <cstdio>
-#include <cstring>
 #include <exception>
 
 #include "content/pictures/Pictures.h"
 
 int main(int count, char** arguments) try {
     if (count < 3) {
-        std::fprintf(stderr, "make_pictures SOURCES RESOURCES | make_pictures SOURCES --sheet FILE [WORD]\n");
+        std::fprintf(stderr, "make_pictures SOURCES RESOURCES [SHEET.png [WORD]]\n");
         return 2;
     }
-    const art::Stock stock = allPictures(arguments[1]);
-    if (std::strcmp(arguments[2], "--sheet") == 0 && count > 3) {
+    const art::Stock stock = allPictures(arguments[1], arguments[2]);
+    if (count > 3) {
         stock.writeSheets(arguments[3], count > 4 ? arguments[4] : "");
     } else {
         stock.write(arguments[2]);

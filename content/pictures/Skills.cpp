@@ -1,0 +1,60 @@
+// Pictures of skills: the object that skills.txt names, on the ground of the skill's element. Which skills
+// there are, the game data says.
+
+#include <map>
+#include <sstream>
+
+#include "content/common/Columns.h"
+#include "content/pictures/Equipment.h"
+#include "content/pictures/Objects.h"
+#include "content/pictures/Pictures.h"
+#include "core/Json.h"
+
+using namespace art;
+
+namespace {
+
+struct Look {
+    std::string object;
+    Color ground;
+};
+
+// By "<nickname>_<slot>", as the game data calls skills.
+std::map<std::string, Look> readLooks(const std::string& path) {
+    std::map<std::string, Look> looks;
+    for (const Value& row : readColumns(path)) {
+        std::istringstream cells(row["skills"].text());
+        for (std::string cell; cells >> cell;) {
+            const std::size_t equals = cell.find('='), colon = cell.find(':');
+            if (equals == std::string::npos || colon == std::string::npos)
+                throw std::runtime_error(path + ": slot=object:ground expected instead of " + cell);
+            looks[row["nickname"].text() + "_" + cell.substr(0, equals)] = {cell.substr(equals + 1, colon - equals - 1),
+                                                                            colorNamed(cell.substr(colon + 1))};
+        }
+    }
+    return looks;
+}
+
+void drawSkill(Canvas& c, const Look& look) {
+    drawItemGround(c, look.ground);
+    c.rays({50, 50}, 72, 8, light(look.ground).faded(0.5));
+    c.in({6, 6, 88, 88}, [&] { drawObjects(c, look.object); });
+}
+
+}  // namespace
+
+void addSkills(Stock& stock, const std::string& sources, const std::string& resources) {
+    const std::map<std::string, Look> looks = readLooks(sources + "/skills.txt");
+    const Value data = parseJson(readText(resources + "/server/settings.en.json"));
+    data["skillConfignew_skill"].eachEntry([&](std::string_view, const Value& skill) {
+        if (!skill.has("icon")) return;
+        const auto look = looks.find(skill["skillName"].text());
+        if (look == looks.end())
+            throw std::runtime_error("skills.txt has no picture for " + skill["skillName"].text() + " (" +
+                                     skill["name"].text() + ")");
+        stock.addObject("icon/skill/" + skill["icon"].text() + ".jpg", 76,
+                        [look = look->second](Canvas& c) { drawSkill(c, look); });
+    });
+    // Shown where a skill has no picture.
+    stock.addObject("icon/skill/skill_1001_0.jpg", 76, [](Canvas& c) { drawSkill(c, {"star", dusk}); });
+}
