@@ -54,6 +54,8 @@ ModuleBase* const modules[] = {
     &loginData,
 };
 
+constexpr double sceneFade = 0.2;
+
 }  // namespace
 
 void MyApp::restart() {
@@ -68,11 +70,10 @@ void MyApp::restart() {
     cancelNotiPush();
     loadConfig();
     // The old hub must not wait below the first scene.
-    director.popToRootScene();
-    replaceScene(std::make_shared<Scene>());
+    director.replaceAllScenes(std::make_shared<Scene>(), sceneFade);
 }
 
-void MyApp::replaceScene(std::shared_ptr<Scene> scene) { director.replaceScene(std::move(scene), 0.2); }
+void MyApp::replaceScene(std::shared_ptr<Scene> scene) { director.replaceScene(std::move(scene), sceneFade); }
 
 void MyApp::onEnterForeground() {
     cancelNotiPush();

@@ -216,9 +216,8 @@ Action rotateBy(double seconds, float degrees) {
 
 Action rotateTo(double seconds, float degrees) {
     return change(seconds, [degrees](Node& node) {
-        return [&node, from = node.rotation(), degrees](float part) {
-            node.setRotation(from + (degrees - from) * part);
-        };
+        return
+            [&node, from = node.rotation(), degrees](float part) { node.setRotation(from + (degrees - from) * part); };
     });
 }
 
@@ -281,9 +280,8 @@ Action repeat(Action action, int times) {
 }
 
 Action repeatForever(Action action) {
-    return {std::numeric_limits<double>::infinity(), [action = std::move(action)] {
-                return std::make_unique<RepeatRun>(action, RepeatRun::forever);
-            }};
+    return {std::numeric_limits<double>::infinity(),
+            [action = std::move(action)] { return std::make_unique<RepeatRun>(action, RepeatRun::forever); }};
 }
 
 Action eased(Action action, Easing easing) {

@@ -115,18 +115,6 @@ void Director::popScene() {
     below->enter();
 }
 
-void Director::popToRootScene() {
-    if (sceneCount() < 2) return;
-    const Event event(*stage_);
-    // The scenes in between go without being shown.
-    while (sceneCount() > 2) {
-        const auto covered = std::move(*(stage_->scenes.end() - 2));
-        stage_->scenes.erase(stage_->scenes.end() - 2);
-        dismiss(covered);
-    }
-    popScene();
-}
-
 void Director::replaceScene(std::shared_ptr<Scene> scene, double fadeSeconds) {
     const Event event(*stage_);
     endFade();
@@ -144,6 +132,16 @@ void Director::replaceScene(std::shared_ptr<Scene> scene, double fadeSeconds) {
         dismiss(old);
     }
     scene->enter();
+}
+
+void Director::replaceAllScenes(std::shared_ptr<Scene> scene, double fadeSeconds) {
+    const Event event(*stage_);
+    while (sceneCount() > 1) {
+        const auto covered = std::move(stage_->scenes.front());
+        stage_->scenes.erase(stage_->scenes.begin());
+        dismiss(covered);
+    }
+    replaceScene(std::move(scene), fadeSeconds);
 }
 
 // --- time

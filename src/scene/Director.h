@@ -51,10 +51,11 @@ public:
     void pushScene(std::shared_ptr<Scene> scene);
     // Shows the scene below. The last scene stays.
     void popScene();
-    void popToRootScene();
     // Works also when no scene runs yet. With a fade, both scenes exist until it is over; the old one
     // leaves the stage when the new one has come in.
     void replaceScene(std::shared_ptr<Scene> scene, double fadeSeconds = 0);
+    // Also dismisses the covered scenes, without showing them. A soft restart begins with it.
+    void replaceAllScenes(std::shared_ptr<Scene> scene, double fadeSeconds = 0);
     Scene* runningScene() const;
     std::size_t sceneCount() const;
 

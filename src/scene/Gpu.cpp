@@ -121,7 +121,8 @@ Device::Device()
     std::vector<std::uint16_t> order;
     order.reserve(gpu::quadsPerCall * 6);
     for (std::uint32_t first = 0; first < gpu::quadsPerCall * 4; first += 4) {
-        for (const std::uint32_t corner : {0, 1, 2, 2, 1, 3}) order.push_back(static_cast<std::uint16_t>(first + corner));
+        for (const std::uint32_t corner : {0, 1, 2, 2, 1, 3})
+            order.push_back(static_cast<std::uint16_t>(first + corner));
     }
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(order.size() * sizeof order[0]), order.data(),
@@ -173,8 +174,8 @@ void submit(const DrawList& list, const gpu::Viewport& view, bool upsideDown) {
     glEnable(GL_SCISSOR_TEST);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, gl.indices);
     glBindBuffer(GL_ARRAY_BUFFER, gl.vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(Vertex)),
-                 list.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(Vertex)), list.vertices.data(),
+                 GL_STREAM_DRAW);
     for (const DrawCall& call : list.calls) {
         const GLuint program = call.shader ? call.shader : call.textureCount == 1 ? gl.onePicture : gl.severalPictures;
         glUseProgram(program);

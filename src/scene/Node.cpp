@@ -168,9 +168,7 @@ const Transform& Node::transform() const {
     return transform_;
 }
 
-Transform Node::worldTransform() const {
-    return parent_ ? parent_->worldTransform().after(transform()) : transform();
-}
+Transform Node::worldTransform() const { return parent_ ? parent_->worldTransform().after(transform()) : transform(); }
 
 Rect Node::worldBox() const {
     const Transform world = worldTransform();

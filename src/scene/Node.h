@@ -35,8 +35,8 @@ public:
     Weak(std::nullptr_t) {}
     Weak(T* node) : node_(node), present_(node ? node->presence() : nullptr) {}
     template <class Derived>
-        requires std::is_convertible_v<Derived*, T*>
-    Weak(const std::shared_ptr<Derived>& node) : Weak(static_cast<T*>(node.get())) {}
+    requires std::is_convertible_v<Derived*, T*> Weak(const std::shared_ptr<Derived>& node)
+        : Weak(static_cast<T*>(node.get())) {}
 
     // Nothing once the node was removed, although a handler may still be running in it.
     T* get() const { return present_ && *present_ ? node_ : nullptr; }
@@ -159,13 +159,14 @@ public:
     template <class Screen, class Payload, class... Rest>
     void observe(const Notification<Payload>& notification, void (Screen::*handler)(Rest...)) {
         observe(notification, [screen = static_cast<Screen*>(this), handler](const auto&... payload) {
-            if constexpr (sizeof...(Rest) == 0) (screen->*handler)();
-            else (screen->*handler)(payload...);
+            if constexpr (sizeof...(Rest) == 0)
+                (screen->*handler)();
+            else
+                (screen->*handler)(payload...);
         });
     }
     template <class Payload, class Call>
-        requires(!std::is_member_function_pointer_v<Call>)
-    void observe(Notification<Payload> notification, Call call) {
+    requires(!std::is_member_function_pointer_v<Call>) void observe(Notification<Payload> notification, Call call) {
         addObservation([name = std::string(notification.name), call] {
             return notifications.observe(Notification<Payload>{name}, call);
         });

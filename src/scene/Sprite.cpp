@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <array>
 
 #include "core/Log.h"
 #include "platform/Files.h"
@@ -51,32 +52,37 @@ void NineSlice::setImage(std::string_view file) {
 
 void NineSlice::setGrey(bool grey) { grey_ = grey; }
 
+namespace {
+
+struct Span {
+    float source, sourceLength, target, targetLength;
+};
+
+// The first and the last part keep their length; both shrink when there is no room for them. The
+// middle is sampled from within, so that the corners do not bleed into what is stretched.
+std::array<Span, 3> cut(float begin, float middle, float whole, float length) {
+    const float end = whole - begin - middle;
+    const float fit = std::min(1.0f, length / std::max(begin + end, 1.0f));
+    const float inset = std::min(0.5f, middle / 2);
+    return {{{0, begin, 0, begin * fit},
+             {begin + inset, middle - 2 * inset, begin * fit, length - (begin + end) * fit},
+             {whole - end, end, length - end * fit, end * fit}}};
+}
+
+}  // namespace
+
 void NineSlice::draw(Renderer& renderer) {
     if (!texture_) return;
     const Size picture = texture_->size(), size = contentSize();
-    const Rect centre = centre_.isEmpty() ? Rect{picture.width / 3, picture.height / 3, picture.width / 3,
-                                                 picture.height / 3}
-                                          : centre_;
-    struct Cuts {
-        float source[4], target[4];
-    };
-    // The first and the last part keep their length; both shrink when there is no room for them.
-    const auto cut = [](float begin, float middle, float whole, float length) {
-        const float end = whole - begin - middle;
-        const float fit = std::min(1.0f, length / std::max(begin + end, 1.0f));
-        return Cuts{{0, begin, begin + middle, whole}, {0, begin * fit, length - end * fit, length}};
-    };
-    const Cuts across = cut(centre.x, centre.width, picture.width, size.width);
-    const Cuts down = cut(centre.y, centre.height, picture.height, size.height);
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            const float* x = across.target + column;
-            const float* y = down.target + row;
-            if (x[1] <= x[0] || y[1] <= y[0]) continue;
-            const float* u = across.source + column;
-            const float* v = down.source + row;
-            renderer.draw(*texture_, {u[0], v[0], u[1] - u[0], v[1] - v[0]},
-                          {x[0], size.height - y[1], x[1] - x[0], y[1] - y[0]}, {.color = color(), .grey = grey_});
+    Rect centre = centre_;
+    if (centre.isEmpty()) centre = {picture.width / 3, picture.height / 3, picture.width / 3, picture.height / 3};
+    const Look look{.color = color(), .grey = grey_};
+    for (const Span& row : cut(centre.y, centre.height, picture.height, size.height)) {
+        for (const Span& column : cut(centre.x, centre.width, picture.width, size.width)) {
+            if (row.targetLength <= 0 || column.targetLength <= 0) continue;
+            const float bottom = size.height - row.target - row.targetLength;
+            renderer.draw(*texture_, {column.source, row.source, column.sourceLength, row.sourceLength},
+                          {column.target, bottom, column.targetLength, row.targetLength}, look);
         }
     }
 }
@@ -96,9 +102,8 @@ void ProgressBar::setPercent(float percent) {
 RunningAction ProgressBar::moveTo(double seconds, float percent) {
     movement_.stop();
     const float from = percent_, to = std::clamp(percent, 0.0f, 100.0f);
-    movement_ = run(progress(seconds, [this, from, to](double part) {
-        percent_ = from + (to - from) * static_cast<float>(part);
-    }));
+    movement_ = run(
+        progress(seconds, [this, from, to](double part) { percent_ = from + (to - from) * static_cast<float>(part); }));
     return movement_;
 }
 
@@ -125,6 +130,10 @@ std::shared_ptr<Sprite> Snapshot::sprite() const {
     sprite->texture_ = texture_;
     sprite->setContentSize(texture_->size());
     return sprite;
+}
+
+std::vector<std::uint8_t> Snapshot::pixels() const {
+    return gpu::readTexture(texture_->pageId(), texture_->width(), texture_->height());
 }
 
 namespace {
@@ -162,10 +171,10 @@ void divideByAlpha(std::vector<std::uint8_t>& pixels) {
 
 bool Snapshot::save(const std::string& path) const {
     const int width = texture_->width(), height = texture_->height();
-    std::vector<std::uint8_t> pixels = gpu::readTexture(texture_->pageId(), width, height);
+    std::vector<std::uint8_t> pixels = this->pixels();
     divideByAlpha(pixels);
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, 4 * width,
-                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
     std::string png;
     const bool written = IMG_SavePNG_RW(surface, writerInto(png), 1) == 0 && writeFile(path, png);
     SDL_FreeSurface(surface);

@@ -98,6 +98,8 @@ public:
     // With its own position, scale and rotation, from the lower left corner.
     void draw(Node& node);
     std::shared_ptr<Sprite> sprite() const;
+    // Colours multiplied by alpha, rows from the top.
+    std::vector<std::uint8_t> pixels() const;
     // PNG, written beside and renamed.
     bool save(const std::string& path) const;
 

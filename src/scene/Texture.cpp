@@ -45,7 +45,8 @@ Pixels withBorder(const std::uint8_t* pixels, int width, int height) {
     const int wide = width + 2 * border, high = height + 2 * border;
     Pixels framed(static_cast<std::size_t>(wide) * high * 4);
     for (int row = 0; row < high; ++row) {
-        const std::uint8_t* from = pixels + static_cast<std::size_t>(std::clamp(row - border, 0, height - 1)) * width * 4;
+        const std::uint8_t* from =
+            pixels + static_cast<std::size_t>(std::clamp(row - border, 0, height - 1)) * width * 4;
         std::uint8_t* to = framed.data() + static_cast<std::size_t>(row) * wide * 4;
         std::memcpy(to, from, 4);
         std::memcpy(to + 4, from, static_cast<std::size_t>(width) * 4);

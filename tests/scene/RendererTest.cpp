@@ -1,0 +1,187 @@
+#include "scene/Renderer.h"
+
+#include "StageTest.h"
+#include "core/Log.h"
+#include "platform/Files.h"
+#include "platform/Window.h"
+#include "scene/Sprite.h"
+
+namespace {
+
+// The graphics context of all tests.
+Window& window() {
+    static Window shared;
+    if (!shared.isOpen()) shared.open("tests", 100, 100);
+    return shared;
+}
+
+class RendererTest : public StageTest {
+protected:
+    RendererTest() { EXPECT_TRUE(window().isOpen()); }
+
+    static std::shared_ptr<Sprite> square(int size, Color color) {
+        Snapshot snapshot(size, size);
+        ColorNode fill(color, {static_cast<float>(size), static_cast<float>(size)});
+        snapshot.draw(fill);
+        return snapshot.sprite();
+    }
+
+    // Pixels of what the node draws, from the lower left corner.
+    struct Picture {
+        Snapshot snapshot{100, 100};
+        std::vector<std::uint8_t> pixels;
+
+        Color at(int x, int y) const {
+            const std::uint8_t* pixel = pixels.data() + 4 * ((99 - y) * 100 + x);
+            return {pixel[0], pixel[1], pixel[2], pixel[3]};
+        }
+    };
+    static Picture draw(Node& node) {
+        Picture picture;
+        picture.snapshot.draw(node);
+        picture.pixels = picture.snapshot.pixels();
+        return picture;
+    }
+};
+
+constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, nothing{0, 0, 0, 0};
+
+TEST_F(RendererTest, opacityPassesDownAndColourOnlyWhereSwitchedOn) {
+    Node parent;
+    Node* body = parent.add<Node>();
+    body->add<ColorNode>(Color{200, 100, 255, 255}, Size{100, 100});
+    parent.setOpacity(128);
+    parent.setColor({255, 255, 0});
+    EXPECT_EQ(draw(parent).at(50, 50), (Color{100, 50, 128, 128}));
+    parent.setColorPassesDown(true);
+    EXPECT_EQ(draw(parent).at(50, 50), (Color{100, 50, 0, 128}));
+}
+
+TEST_F(RendererTest, clipsToTheBoxOfEveryClipAbove) {
+    Node root;
+    Node* outer = root.add<ClipNode>(Size{50, 50});
+    outer->setPosition(10, 10);
+    Node* inner = outer->add<ClipNode>(Size{50, 50});
+    inner->setPosition(20, 0);
+    inner->add<ColorNode>(red, Size{100, 100});
+    root.add<ColorNode>(blue, Size{5, 5});
+    const Picture picture = draw(root);
+    EXPECT_EQ(picture.at(29, 30), nothing);
+    EXPECT_EQ(picture.at(30, 10), red);
+    EXPECT_EQ(picture.at(59, 59), red);
+    EXPECT_EQ(picture.at(60, 30), nothing);
+    EXPECT_EQ(picture.at(30, 60), nothing);
+    EXPECT_EQ(picture.at(2, 2), blue);
+    inner->setContentSize({0, 50});
+    EXPECT_EQ(draw(root).at(35, 30), nothing);
+}
+
+TEST_F(RendererTest, blendsAsNamed) {
+    const struct {
+        Blend blend;
+        Color result, overNothing;
+    } cases[] = {
+        {Blend::Normal, {100, 100, 100, 255}, {100, 100, 100, 255}},
+        {Blend::Additive, {100, 255, 100, 255}, {100, 100, 100, 0}},
+        {Blend::Multiply, {0, 100, 0, 255}, nothing},
+        {Blend::InsideOfBelow, {100, 100, 100, 255}, nothing},
+    };
+    for (const auto& [blend, result, overNothing] : cases) {
+        Node root;
+        root.add<ColorNode>(green, Size{50, 100});
+        Sprite* sprite = root.addChild(square(100, {100, 100, 100}));
+        sprite->setAnchor({0, 0});
+        sprite->setBlend(blend);
+        const Picture picture = draw(root);
+        EXPECT_EQ(picture.at(25, 50), result) << static_cast<int>(blend);
+        EXPECT_EQ(picture.at(75, 50), overNothing) << static_cast<int>(blend);
+    }
+}
+
+TEST_F(RendererTest, keepsTheCornersOfANineSlice) {
+    // Red corners of 10 points around a blue cross.
+    Node drawing;
+    drawing.add<ColorNode>(red, Size{30, 30});
+    drawing.add<ColorNode>(blue, Size{10, 30})->setPosition(10, 0);
+    drawing.add<ColorNode>(blue, Size{30, 10})->setPosition(0, 10);
+    Snapshot snapshot(30, 30);
+    snapshot.draw(drawing);
+    const std::string file = testing::TempDir() + "nineslice.png";
+    ASSERT_TRUE(snapshot.save(file));
+    NineSlice slice(file);
+    slice.setAnchor({0, 0});
+    slice.setContentSize({100, 60});
+    const Picture picture = draw(slice);
+    for (const auto& [x, y, color] :
+         {std::tuple{8, 8, red}, {91, 51, red}, {12, 5, blue}, {87, 30, blue}, {50, 62, nothing}}) {
+        EXPECT_EQ(picture.at(x, y), color) << x << " " << y;
+    }
+    removeTree(file);
+}
+
+TEST_F(RendererTest, aSavedPictureComesBackAsItWas) {
+    Node drawing;
+    drawing.add<ColorNode>(Color{200, 100, 40, 51}, Size{100, 50});
+    const std::string file = testing::TempDir() + "picture.png";
+    Snapshot snapshot(100, 100);
+    snapshot.draw(drawing);
+    ASSERT_TRUE(snapshot.save(file));
+    EXPECT_EQ(imageSize(file), (Size{100, 100}));
+    Sprite sprite(file);
+    sprite.setAnchor({0, 0});
+    const Picture picture = draw(sprite);
+    EXPECT_EQ(picture.at(50, 25), (Color{40, 20, 8, 51}));
+    EXPECT_EQ(picture.at(50, 75), nothing);
+    removeTree(file);
+}
+
+TEST_F(RendererTest, showsAPartOfAProgressBarFromTheLeft) {
+    const std::string file = testing::TempDir() + "bar.png";
+    Node drawing;
+    drawing.add<ColorNode>(red, Size{100, 10});
+    Snapshot snapshot(100, 10);
+    snapshot.draw(drawing);
+    ASSERT_TRUE(snapshot.save(file));
+    ProgressBar* bar = scene->add<ProgressBar>(file);
+    bar->setAnchor({0, 0});
+    bar->setPercent(200);
+    EXPECT_EQ(bar->percent(), 100);
+    bar->setPercent(20);
+    bar->moveTo(1, 80);
+    frames(30);
+    const Picture picture = draw(*bar);
+    EXPECT_EQ(picture.at(49, 5), red);
+    EXPECT_EQ(picture.at(51, 5), nothing);
+    removeTree(file);
+}
+
+TEST_F(RendererTest, differentSmallPicturesGoInOneCallAndAStillScreenInNone) {
+    std::vector<std::uint8_t> pixels(32 * 32 * 4, 255);
+    struct Icon : Node {
+        std::shared_ptr<Texture> texture;
+        void draw(Renderer& renderer) override { renderer.draw(*texture, {0, 0, 32, 32}); }
+    };
+    for (int i = 0; i < 300; ++i) {
+        Icon* icon = scene->add<Icon>();
+        icon->texture = Texture::fromPixels(32, 32, pixels.data());
+        icon->setPosition(static_cast<float>(i), 0);
+    }
+    EXPECT_TRUE(director.render());
+    EXPECT_EQ(director.picture().calls.size(), 1u);
+    EXPECT_FALSE(director.render());
+    scene->children()[0]->setRotation(5);
+    EXPECT_TRUE(director.render());
+}
+
+TEST_F(RendererTest, reportsAMissingPictureOnce) {
+    int faults = 0;
+    const LogListener former = setLogListener([&](std::string_view, bool isFault) { faults += isFault; });
+    Sprite sprite("missing/picture.png");
+    sprite.setImage("missing/picture.png");
+    setLogListener(former);
+    EXPECT_EQ(faults, 1);
+    EXPECT_EQ(imageSize("missing/picture.png"), Size());
+    draw(sprite);
+}
+
+}  // namespace
