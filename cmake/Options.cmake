@@ -10,6 +10,8 @@ add_compile_options(-ffp-contract=off)
 if(SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
+    add_library(leak_suppressions OBJECT ${CMAKE_CURRENT_LIST_DIR}/LeakSuppressions.cpp)
+    link_libraries(leak_suppressions)
 endif()
 
 find_program(CCACHE ccache)

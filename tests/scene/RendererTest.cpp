@@ -8,9 +8,10 @@
 
 namespace {
 
-// The graphics context of all tests.
+// The graphics context of all tests. Never closed: a driver that is unloaded hides its caches from the
+// leak checker's suppressions.
 Window& window() {
-    static Window shared;
+    static auto& shared = *new Window;
     if (!shared.isOpen()) shared.open("tests", 100, 100);
     return shared;
 }
