@@ -139,8 +139,11 @@ struct FighterMaker {
         const Value role = roles.at(fighter["role"].text());
         Value attr = attributesOf(fighter, sections);
         attr.set("hp", strength["hp"].number());
-        return Value::table(
-            {{"attr", attr}, {"grow", grow(role, fighter["attribute"].text(), strength["grow"].number())}});
+        // A boss wears no equipment and has five heroes against it.
+        Value growth = grow(role, fighter["attribute"].text(), strength["grow"].number());
+        growth.set("ap", tenths(8 * strength["grow"].number()));
+        growth.set("sp", tenths(5 * strength["grow"].number()));
+        return Value::table({{"attr", attr}, {"grow", growth}});
     }
 
     void addRaidBoss(const Value& fighter, const Value& strength) {

@@ -224,7 +224,9 @@ void Skills::add(const std::string& id, const Section& skill, const Owner& owner
         }
         if (isNumber && growth.amount.growth != 0) growths.push_back(growth);
         Value& record = path.starts_with("buff.") ? buff : row;
-        const std::string_view name = path.starts_with("buff.") ? path.substr(5) : path;
+        const std::string_view name = path.starts_with("buff.") ? path.substr(5)
+                                      : path == "OutsideScreen" ? "Outside Screen"  // no blanks in the sources
+                                                                : path;
         setPath(record, name,
                 isNumber && path != "mp" ? Value(growth.amount.base)
                                          : typedValue(name, isNumber ? formatNumber(growth.amount.base) : text));
