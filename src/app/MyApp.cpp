@@ -11,6 +11,7 @@
 #include "app/data/SystemData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/ui/LoadingLayer.h"
 #include "app/util/ConfigFile.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
@@ -61,6 +62,7 @@ constexpr double sceneFade = 0.2;
 void MyApp::restart() {
     // Replies that are still on their way belong to the session that ends here.
     http.cancelAll();
+    clearLoadingMask();
     notifications.clear();
     for (std::size_t i = std::size(modules); i-- > 0;) modules[i]->unload();
     for (ModuleBase* module : modules) module->load();

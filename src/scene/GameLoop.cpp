@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "core/Guard.h"
-#include "platform/Window.h"
+#include "platform/NativeWindow.h"
 #include "scene/Director.h"
 #include "scene/Widgets.h"
 
@@ -25,8 +25,8 @@ void pressKey(Key key) {
     if (key == Key::Back) box->blur();
 }
 
-Window::Events eventsOfStage() {
-    Window::Events events;
+NativeWindow::Events eventsOfStage() {
+    NativeWindow::Events events;
     events.touchBegan = [](int finger, float x, float y) { director.touchBegan(finger, director.pointAt(x, y)); };
     events.touchMoved = [](int finger, float x, float y) { director.touchMoved(finger, director.pointAt(x, y)); };
     events.touchEnded = [](int finger, float x, float y) { director.touchEnded(finger, director.pointAt(x, y)); };
@@ -40,10 +40,10 @@ Window::Events eventsOfStage() {
 
 }  // namespace
 
-void runGame(Window& window, const GameHooks& hooks) {
+void runGame(NativeWindow& window, const GameHooks& hooks) {
     Clock::time_point last = Clock::now(), next = last;
     bool pictureLost = true;
-    Window::Events events = eventsOfStage();
+    NativeWindow::Events events = eventsOfStage();
     events.resized = [&](int width, int height) {
         director.setFrameSize(width, height);
         pictureLost = true;

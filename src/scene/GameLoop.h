@@ -3,7 +3,7 @@
 
 #include <functional>
 
-class Window;
+class NativeWindow;
 
 struct GameHooks {
     // Before the stage moves on: what has arrived from outside.
@@ -13,4 +13,4 @@ struct GameHooks {
 };
 
 // Runs the stage at 60 frames a second until the player leaves. A still screen is not drawn again.
-void runGame(Window& window, const GameHooks& hooks);
+void runGame(NativeWindow& window, const GameHooks& hooks);

@@ -1,7 +1,8 @@
 #include "app/network/EventDispatcher.h"
 
 #include "app/network/HttpDelegete.h"
-#include "app/network/RequestUi.h"
+#include "app/ui/LoadingLayer.h"
+#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/ServerErrorCode.h"
@@ -17,21 +18,23 @@ bool isSuccess(const Value& reply) { return reply["code"].integer() == REPLY_OK;
 void sendMasked(const NetworkRequest& request);
 
 void offerRetry(const NetworkRequest& request, int code) {
-    if (code != HostNotResolved && code != NoConnection && code != TimedOut)
-        return requestUi.showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
-    requestUi.showTipDialog(LocalizedString("public.networkError"), LocalizedString("public.retry"),
-                            [request] { sendMasked(request); });
+    if (code == HostNotResolved || code == NoConnection || code == TimedOut)
+        co::newTipTextDialog(
+            LocalizedString("public.networkError"), [request] { sendMasked(request); },
+            LocalizedString("public.retry"));
+    else
+        co::showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
 }
 
 void sendMasked(const NetworkRequest& request) {
-    requestUi.addLoadingMask();
+    addLoadingMask();
     NetworkRequest sent = request;
     sent.success = [request](const Value& reply) {
-        requestUi.removeLoadingMask();
+        removeLoadingMask();
         request.success(reply);
     };
     sent.failure = [request](int code, const std::string&) {
-        requestUi.removeLoadingMask();
+        removeLoadingMask();
         offerRetry(request, code);
     };
     sendRequest(sent);

@@ -5,8 +5,8 @@
 #include "app/MyApp.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
-#include "app/network/RequestUi.h"
 #include "app/util/DateUtil.h"
+#include "app/util/GameCommon.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/ServerErrorCode.h"
@@ -25,23 +25,23 @@ std::string waitText(std::int64_t seconds) {
 // Guilds take nobody back at once; `since` is when the player left.
 void tipGuildWait(const char* key, const Value& since, std::int64_t period) {
     const std::int64_t left = std::max<std::int64_t>(0, since.integer() + period - globle->loginTime);
-    requestUi.showTipText(LocalizedString(key, waitText(left)));
+    co::showTipText(LocalizedString(key, waitText(left)));
 }
 
 void tipRenameWait() {
     const auto [days, hours, minutes, seconds] = DateUtil::secondGetdhms(playerData->getRenameLeftTime());
-    requestUi.showTipText(LocalizedString("rename.leftTimeTip", hours + 24 * days, minutes, seconds));
+    co::showTipText(LocalizedString("rename.leftTimeTip", hours + 24 * days, minutes, seconds));
 }
 
 void endSession() {
     globle->hasLogin = false;
     // Several requests may be refused at once; one dialog tells it.
     static Weak<Node> dialog;
-    if (!dialog) dialog = requestUi.showTipDialog(LocalizedString("relogin_tip"), "", MyApp::restart);
+    if (!dialog) dialog = co::newTipDialog(LocalizedString("relogin_tip"), MyApp::restart, 777);
 }
 
 void leaveRefusedBattle() {
-    requestUi.showTipText(LocalizedString("team.battleFailed"));
+    co::showTipText(LocalizedString("team.battleFailed"));
     if (!director.runningScene()) return;
     director.runningScene()->after(1, [] { director.popScene(); });
 }
@@ -64,8 +64,8 @@ bool handleCode(int code, const Value& info) {
         case REPLY_OK: return true;
         case ERR_401:
         case ERR_402: endSession(); return true;
-        case ERR_1102: requestUi.offerGold(); return true;
-        case ERR_1103: requestUi.offerDiamonds(); return true;
+        case ERR_1102: showAddGoldTip(); return true;
+        case ERR_1103: showAddDiamondTip(); return true;
         case ERR_1120: tipRenameWait(); return true;
         // The log-in screen registers the player, or shows the ban.
         case ERR_1207:
@@ -73,14 +73,14 @@ bool handleCode(int code, const Value& info) {
         case ERR_2411: tipGuildWait("guild.cannotJoinGuildTowDays", info, 2 * DateUtil::secondsADay); return true;
         case ERR_2412: tipGuildWait("guild.cannotJoinGuildOneHour", info, 3600); return true;
         case ERR_2463: leaveRefusedBattle(); return false;
-        default: requestUi.showTipText(LocalizedString("ERR_" + std::to_string(code))); return false;
+        default: co::showTipText(LocalizedString("ERR_" + std::to_string(code))); return false;
     }
 }
 
 }  // namespace
 
 void parseByControlModule(const Value& reply) {
-    if (!reply) return requestUi.showTipText(LocalizedString("network.error"));
+    if (!reply) return (void)co::showTipText(LocalizedString("network.error"));
     const Value info = reply["info"];
     const int code = static_cast<int>(reply["code"].integer());
     // A lost session is told whatever the reply lacks: every further request would fail in silence.

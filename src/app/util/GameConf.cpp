@@ -1,6 +1,7 @@
 #include "app/util/GameConf.h"
 
 #include "app/util/PlatformUtil.h"
+#include "core/Log.h"
 #include "platform/BuildSettings.h"
 
 Module<GameConf> gameConf{"gameConf"};
@@ -8,6 +9,7 @@ std::string chosenServerUrl;
 
 GameConf::GameConf() {
     const Edition* edition = runningEdition();
+    if (!edition) trace("no known edition, taking the defaults", PLATFORM);
     const std::string ownChannel = edition ? buildSetting("channel." + std::string(edition->id)) : "";
     LOGIC_KEY = buildSetting("signingKey");
     PCLId = ownChannel.empty() ? buildSetting("channel") : ownChannel;

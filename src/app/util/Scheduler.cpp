@@ -1,7 +1,7 @@
 #include "app/util/Scheduler.h"
 
 #include "app/util/DateUtil.h"
-#include "app/util/Guarded.h"
+#include "core/Guard.h"
 #include "app/util/NotifyName.h"
 
 Module<Scheduler> scheduler{"app/util/Scheduler"};

@@ -9,7 +9,7 @@
 
 enum class Key { Backspace, Return, Back };
 
-class Window {
+class NativeWindow {
 public:
     // Positions are pixels from the upper left corner. All of them may be left out.
     struct Events {

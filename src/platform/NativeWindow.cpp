@@ -1,10 +1,10 @@
-#include "platform/Window.h"
+#include "platform/NativeWindow.h"
 
 #include <SDL.h>
 
 #include "core/Log.h"
 
-struct Window::Handles {
+struct NativeWindow::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
 };
@@ -20,13 +20,13 @@ void tell(const Handler& handler, Arguments... arguments) {
     if (handler) handler(arguments...);
 }
 
-void paste(const Window::Events& events) {
+void paste(const NativeWindow::Events& events) {
     char* text = SDL_GetClipboardText();
     tell(events.textTyped, std::string_view(text));
     SDL_free(text);
 }
 
-void pressKey(const SDL_Keysym& key, const Window::Events& events) {
+void pressKey(const SDL_Keysym& key, const NativeWindow::Events& events) {
     switch (key.sym) {
         case SDLK_BACKSPACE: return tell(events.keyPressed, Key::Backspace);
         case SDLK_RETURN:
@@ -42,14 +42,14 @@ void pressKey(const SDL_Keysym& key, const Window::Events& events) {
 
 }  // namespace
 
-void Window::Close::operator()(Handles* handles) const {
+void NativeWindow::Close::operator()(Handles* handles) const {
     SDL_GL_DeleteContext(handles->context);
     SDL_DestroyWindow(handles->window);
     delete handles;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-bool Window::open(const std::string& title, int width, int height) {
+bool NativeWindow::open(const std::string& title, int width, int height) {
     // A touch is a touch and a mouse a mouse; neither shall come as both.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -73,21 +73,21 @@ bool Window::open(const std::string& title, int width, int height) {
     return true;
 }
 
-void Window::close() { handles_.reset(); }
+void NativeWindow::close() { handles_.reset(); }
 
-int Window::width() const {
+int NativeWindow::width() const {
     int width = 0;
     if (handles_) SDL_GL_GetDrawableSize(handles_->window, &width, nullptr);
     return width;
 }
 
-int Window::height() const {
+int NativeWindow::height() const {
     int height = 0;
     if (handles_) SDL_GL_GetDrawableSize(handles_->window, nullptr, &height);
     return height;
 }
 
-bool Window::handleEvents(const Events& events) {
+bool NativeWindow::handleEvents(const Events& events) {
     const auto enterBackground = [&] {
         if (!std::exchange(inBackground_, true)) tell(events.enteredBackground);
     };
@@ -141,11 +141,11 @@ bool Window::handleEvents(const Events& events) {
     return true;
 }
 
-void Window::present() {
+void NativeWindow::present() {
     if (handles_) SDL_GL_SwapWindow(handles_->window);
 }
 
-void Window::setTextInput(bool wanted) {
+void NativeWindow::setTextInput(bool wanted) {
     if (wanted == (SDL_IsTextInputActive() == SDL_TRUE)) return;
     wanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
