@@ -3,15 +3,15 @@
 #include "StageTest.h"
 #include "core/Log.h"
 #include "platform/Files.h"
-#include "platform/Window.h"
+#include "platform/NativeWindow.h"
 #include "scene/Sprite.h"
 
 namespace {
 
 // The graphics context of all tests. Never closed: a driver that is unloaded hides its caches from the
 // leak checker's suppressions.
-Window& window() {
-    static auto& shared = *new Window;
+NativeWindow& window() {
+    static auto& shared = *new NativeWindow;
     if (!shared.isOpen()) shared.open("tests", 100, 100);
     return shared;
 }
