@@ -65,8 +65,15 @@ public:
     }
 
     void campaign() {
+        for (const char* table : {"stageConfig_stage", "dungeon_stuff", "dungeon_equip"}) playStages(tables_[table]);
+    }
+
+private:
+    using Waves = std::vector<std::vector<ed::HeroFightInfo>>;
+
+    void playStages(const Value& stages) {
         const std::vector<std::string> company{"hero_1001", "hero_1101", "hero_1201", "hero_1103", "hero_2003"};
-        tables_["stageConfig_stage"].eachEntry([&](std::string_view id, const Value& stage) {
+        stages.eachEntry([&](std::string_view id, const Value& stage) {
             const int level = static_cast<int>(stage["npcLv"].integer());
             const Strength strength{level, static_cast<int>(stage["npcRank"].integer()), 1 + level / 22};
             // The fourth hero joins early, the fifth by the second chapter.
@@ -85,9 +92,6 @@ public:
                         100 * wins / times, double(stars) / times, seconds / times);
         });
     }
-
-private:
-    using Waves = std::vector<std::vector<ed::HeroFightInfo>>;
 
     // Two in the front and three behind, as most players have it.
     std::vector<std::string> randomTeam() {

@@ -270,7 +270,8 @@ struct StageMaker {
         const Value loot = plainValue(trial["loot"].text());
         Value difficulties = Value::list(), all = Value::list();
         for (int difficulty = 1; difficulty <= static_cast<int>(numerals.size()); ++difficulty) {
-            const int level = 10 + 12 * difficulty;
+            // The first difficulty is open as soon as the mode is (levelGuide_open).
+            const int level = (isCave ? 3 : 7) + 12 * difficulty;
             const std::string id = page + "_0" + std::to_string(difficulty);
             Value row = Value::table({{"name", game.say("{name} {number}", {{"name", game.say(trial["name"].text())},
                                                                             {"number", numerals[difficulty - 1]}})},
