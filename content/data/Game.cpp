@@ -86,7 +86,8 @@ Value makeConfiguration(const std::string& folder, std::string_view language) {
     addPlainTables(game);
     addFighters(game);
     addItems(game);
-    addStages(game);
+    addCampaign(game);
+    addSideStages(game);
     addHeroProgress(game);
     addPlayerProgress(game);
     addVip(game);
