@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
+#include "content/common/Columns.h"
 #include "content/data/Check.h"
 #include "content/data/Game.h"
 
@@ -59,4 +61,23 @@ TEST(Check, FindsPlantedHoles) {
         EXPECT_NE(std::ranges::find(faults, hole.what), faults.end())
             << hole.what << "\nfound: " << (faults.empty() ? "nothing" : faults.front());
     }
+}
+
+TEST(Configuration, NamesOnlyEffectsOfTheStock) {
+    std::set<std::string> stock{"TK_atk2_tile.png"};  // a single picture
+    for (const Value& effect : readColumns("content/data/effects.txt")) stock.insert(effect["effect"].text());
+    for (const Value& theme : readColumns("content/data/themes.txt")) {
+        for (const char* kind : {"eff_impact_", "eff_tile_", "eff_point_"}) stock.insert(kind + theme["theme"].text());
+    }
+    const auto expectStock = [&](std::string_view id, const Value& row, std::initializer_list<const char*> fields) {
+        for (const char* field : fields) {
+            if (row.has(field)) EXPECT_TRUE(stock.contains(row[field].text())) << id << ": " << row[field].text();
+        }
+    };
+    shipped()["skillConfignew_skill"].eachEntry([&](std::string_view id, const Value& skill) {
+        expectStock(id, skill,
+                    {"impactEffect", "pointEffect", "launchEffect", "tileArt", "chainEffect", "mirrorDieEffect"});
+    });
+    shipped()["skillConfignew_buff"].eachEntry(
+        [&](std::string_view id, const Value& buff) { expectStock(id, buff, {"effect"}); });
 }
