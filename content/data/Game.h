@@ -59,6 +59,8 @@ void addItemSources(Game& game);
 
 // The goods of the shops: they reach the client only as the server lays them out.
 Value makeGoods(const std::string& folder);
+// From a gift code to what it gives.
+Value makeGiftCodes(const std::string& folder);
 
 // Everything, in the order in which it builds on each other.
 Value makeConfiguration(const std::string& folder, std::string_view language);

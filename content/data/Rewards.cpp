@@ -179,3 +179,10 @@ Value makeGoods(const std::string& folder) {
     }
     return shops;
 }
+
+Value makeGiftCodes(const std::string& folder) {
+    Value codes = Value::table();
+    for (const Value& row : Game(folder, "en").rows("codes.txt"))
+        codes.set(row["code"].text(), readAmounts(row["gift"].text()));
+    return codes;
+}

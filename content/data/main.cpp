@@ -38,6 +38,7 @@ int main(int count, char** arguments) {
             write(target / (std::string("settings.") + language + ".json"), tables);
         }
         write(target / "goods.json", makeGoods(arguments[1]));
+        write(target / "codes.json", makeGiftCodes(arguments[1]));
     } catch (const std::exception& fault) {
         std::cerr << "make_data: " << fault.what() << "\n";
         return 1;

@@ -1,0 +1,144 @@
+#include "server/Game.h"
+
+#include <ctime>
+#include <filesystem>
+#include <stdexcept>
+
+#include "core/Json.h"
+#include "core/Log.h"
+#include "platform/Codec.h"
+#include "platform/Files.h"
+#include "server/Call.h"
+#include "server/Protocol.h"
+#include "server/requests/Families.h"
+
+namespace {
+
+// How many answers are kept for clients that did not hear them.
+constexpr std::size_t keptAnswers = 3;
+
+std::string readResource(const std::string& name) {
+    std::optional<std::string> text = files.read(name);
+    if (!text) throw std::runtime_error("missing " + name);
+    return *std::move(text);
+}
+
+std::string envelope(int code, std::string_view info) {
+    return "{\"code\":" + std::to_string(code) + ",\"info\":" + std::string(info) + "}";
+}
+
+std::string preparedFolder(const std::string& folder) {
+    std::error_code fault;
+    std::filesystem::create_directories(folder, fault);
+    return folder;
+}
+
+// The clock of the server and the beginning of its day, which every reply tells.
+void tellTime(Value info, std::int64_t now) {
+    const std::time_t time = now;
+    std::tm day{};
+    localtime_r(&time, &day);
+    day.tm_hour = day.tm_min = day.tm_sec = 0;
+    day.tm_isdst = -1;
+    info.set("serverTime", now);
+    const Value date = Value::table({{"year", day.tm_year + 1900}, {"month", day.tm_mon + 1}, {"day", day.tm_mday}});
+    info.set("serverBegin", Value::table({{"date", date}, {"ts", std::mktime(&day)}}));
+}
+
+std::string randomSecret() {
+    std::random_device source;
+    std::string secret;
+    for (int i = 0; i < 4; ++i) secret += formatText("%08x", source());
+    return secret;
+}
+
+std::string digestOf(std::string_view secret) { return md5("session" + std::string(secret)); }
+
+}  // namespace
+
+std::string beginSession(Player& player) {
+    const std::string secret = randomSecret();
+    player.part("session").set("digest", digestOf(secret));
+    return player.id() + "." + secret;
+}
+
+Game::Game(const GameOptions& options)
+    : tables(parseJson(readResource("server/settings." + options.language + ".json"))),
+      documents(preparedFolder(options.data) + "/players.db"),
+      giftCodes(parseJson(readResource("server/codes.json"))),
+      clock_(options.clock ? options.clock : [] { return static_cast<std::int64_t>(std::time(nullptr)); }),
+      texts_(parseJson(readResource("texts/" + options.language + ".json"))),
+      // Large and the same for everybody, so it is packed once.
+      configuration_(packReply(envelope(200, readResource("server/settings." + options.language + ".json")))) {}
+
+std::string Game::text(std::string_view key) const { return texts_[key].text(key); }
+
+Player Game::player(std::string_view id) { return {documents.open("player", id), tables}; }
+
+std::string Game::answer(const Request& request) {
+    if (request.sign != signOf(request.action, request.parameters, request.sid))
+        return packReply(envelope(notLoggedIn, "{}"));
+    if (request.action == request::GET_SETTING.wireName) return configuration_;
+    std::string json;
+    {
+        std::lock_guard lock(mutex_);
+        json = reply(request);
+    }
+    // Packing goes on beside the next request.
+    return packReply(json);
+}
+
+std::string Game::reply(const Request& request) {
+    Call call(*this, parseJson(request.parameters), clock_());
+    call.address = request.address;
+    int code = 200;
+    try {
+        handle(request, call);
+        documents.commit();
+    } catch (const Refused& refused) {
+        documents.rollBack();
+        code = refused.code;
+        call.info = refused.info;
+    } catch (const std::exception& fault) {
+        documents.rollBack();
+        trace("request failed", request.action, fault.what());
+        code = databaseFault;
+        call.info = Value::table();
+    }
+    tellTime(call.info, call.now);
+    return envelope(code, toJson(call.info));
+}
+
+void Game::handle(const Request& request, Call& call) {
+    const RequestHandler* handler = findHandler(request.action);
+    require(handler, unknownThing);
+    if (handler->asker == Asker::Anybody) return handler->answer(call);
+
+    identify(request.sid, call);
+    if (request.number.empty()) return answerPlayer(*handler, call);
+
+    // The client repeats a request when the answer got lost: what was bought then is not bought twice.
+    const std::string key = request.number + " " + request.action;
+    Value answers = documents.open("answers", call.player.id());
+    if (const Value earlier = answers[key]) {
+        call.info = parseJson(earlier.text());
+        return;
+    }
+    answerPlayer(*handler, call);
+    if (!documents.changed()) return;
+    answers.set(key, toJson(call.info));
+    if (answers.size() > keptAnswers) answers.erase(answers.entries().front().first);
+}
+
+void Game::identify(const std::string& sid, Call& call) {
+    const std::size_t dot = sid.find('.');
+    require(dot != std::string::npos, notLoggedIn);
+    call.player = player(sid.substr(0, dot));
+    require(call.player.exists(), notLoggedIn);
+    require(call.player.part("session")["digest"].text() == digestOf(sid.substr(dot + 1)), loggedInElsewhere);
+}
+
+void Game::answerPlayer(const RequestHandler& handler, Call& call) {
+    call.player.arriveAt(call.now);
+    handler.answer(call);
+}

@@ -1,0 +1,76 @@
+#include "server/LocalServer.h"
+
+#include <httplib.h>
+
+#include <filesystem>
+
+#include "core/Log.h"
+#include "server/ContentUpdate.h"
+
+namespace {
+
+// An idle connection keeps its thread for a second.
+constexpr std::size_t threads = 32;
+constexpr std::size_t longestNumber = 64;
+
+Request readRequest(const httplib::Request& http) {
+    const std::string number = http.get_header_value("REQUESTNUMBER");
+    return {.action = http.get_param_value("action"),
+            .parameters = http.get_param_value("params"),
+            .sign = http.get_param_value("sign"),
+            .sid = http.get_header_value("sid"),
+            .number = number.size() <= longestNumber ? number : std::string(),
+            .address = "http://" + http.get_header_value("Host") + "/"};
+}
+
+}  // namespace
+
+LocalServer::LocalServer() = default;
+LocalServer::~LocalServer() { stop(); }
+
+bool LocalServer::start(const ServerOptions& options) {
+    stop();
+    try {
+        game_ = std::make_unique<Game>(options);
+    } catch (const std::exception& fault) {
+        trace("server does not start", fault.what());
+        return false;
+    }
+    http_ = std::make_unique<httplib::Server>();
+    route(options.data + "/content");
+    const int port = options.port ? options.port : http_->bind_to_any_port(options.host.c_str());
+    if (port <= 0 || (options.port && !http_->bind_to_port(options.host.c_str(), options.port))) {
+        trace("server cannot listen", options.host, options.port);
+        http_.reset();
+        game_.reset();
+        return false;
+    }
+    address_ = "http://" + options.host + ":" + std::to_string(port) + "/";
+    thread_ = std::thread([this] { http_->listen_after_bind(); });
+    while (!http_->is_running()) std::this_thread::yield();
+    return true;
+}
+
+void LocalServer::route(const std::string& contentFolder) {
+    std::error_code fault;
+    std::filesystem::create_directories(contentFolder, fault);
+    const std::string path = std::string("/") + contentUpdatePath + "/" + contentVersion;
+    http_->set_mount_point(path, contentFolder);
+    http_->Get(path + "/version\\.json\\.gz", [contentFolder](const httplib::Request&, httplib::Response& reply) {
+        reply.set_content(packedFileList(contentFolder), "application/gzip");
+    });
+    http_->Get("/(?!content/).*", [this](const httplib::Request& request, httplib::Response& reply) {
+        reply.set_content(game_->answer(readRequest(request)), "application/octet-stream");
+    });
+    http_->new_task_queue = [] { return new httplib::ThreadPool(threads); };
+    http_->set_keep_alive_timeout(1);
+    http_->set_keep_alive_max_count(1000000);
+    http_->set_tcp_nodelay(true);
+}
+
+void LocalServer::stop() {
+    if (http_) http_->stop();
+    if (thread_.joinable()) thread_.join();
+    http_.reset();
+    game_.reset();
+}

@@ -1,0 +1,63 @@
+#include "server/Player.h"
+
+#include <ctime>
+
+Value Player::part(std::string_view name) const {
+    if (const Value held = record_[name]) return held;
+    const Value made = Value::table();
+    record_.set(name, made);
+    return made;
+}
+
+bool Player::hasOpened(std::string_view feature) const {
+    const Value rule = (*tables_)["levelGuide_open"][feature];
+    if (!rule || level() < rule["condition"]["level"].integer()) return false;
+    const Value stage = rule["condition"]["stage"];
+    return !stage || record_["stages"][stage.text()]["result"].number() > 0;
+}
+
+std::int64_t Player::amount(std::string_view id) const {
+    return (isCurrency(id) ? profile() : part("items"))[id].integer();
+}
+
+void Player::add(std::string_view id, std::int64_t change) const {
+    const std::int64_t left = amount(id) + change;
+    Value owned = isCurrency(id) ? profile() : part("items");
+    owned.set(id, left == 0 && !isCurrency(id) ? Value() : Value(left));
+}
+
+std::int64_t Player::mostStamina() const {
+    return tables_->row("levelGuide_levelGuide", level())["upEnergy"].integer();
+}
+
+void Player::arriveAt(std::int64_t now) const {
+    const int hour = std::atoi((*tables_)["player_resetTime"].text("5").c_str());
+    const std::string today = dayOf(now, hour);
+    if (record_["day"].text() != today) {
+        record_.set("day", today);
+        record_.set("daily", Value::table());
+    }
+    recover("strength", "lastStrengthTime", "player_strengthTime", mostStamina(), now);
+    recover("skillPoint", "lastSkillTime", "player_skillTime", vip("skillPoint"), now);
+}
+
+// The client counts by the same rule between two replies.
+void Player::recover(const char* amount, const char* since, const char* secondsTable, std::int64_t most,
+                     std::int64_t now) const {
+    Value profile = this->profile();
+    const std::int64_t seconds = (*tables_)[secondsTable].integer(), passed = now - profile[since].integer();
+    if (seconds <= 0 || passed <= seconds) return;
+    const std::int64_t held = profile[amount].integer(), points = passed / seconds;
+    const bool fills = held + points > most;
+    if (held < most) profile.set(amount, fills ? most : held + points);
+    profile.set(since, fills ? now : now - passed % seconds);
+}
+
+std::string dayOf(std::int64_t time, int hour) {
+    const std::time_t moved = time - hour * 3600;
+    std::tm day{};
+    localtime_r(&moved, &day);
+    char text[16];
+    std::strftime(text, sizeof text, "%Y-%m-%d", &day);
+    return text;
+}

@@ -1,0 +1,44 @@
+#pragma once
+// The game data that the server hands out, with the look-ups that many requests share.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Value.h"
+
+class Tables {
+public:
+    explicit Tables(Value dictionary);
+
+    Value operator[](std::string_view table) const { return dictionary_[table]; }
+    // Refuses ids and numbers that the table does not know.
+    Value row(std::string_view table, std::string_view key) const;
+    Value row(std::string_view table, std::int64_t number) const { return row(table, std::to_string(number)); }
+
+    // --- levels from what was gathered
+    int teamLevel(double expAll) const;
+    int heroLevel(double expAll) const;
+    int vipLevel(double score) const;
+    // The column of a VIP level: a limit, or not 0 for a privilege.
+    std::int64_t vip(int level, std::string_view column) const;
+    int topVipLevel() const { return static_cast<int>(vipScores_.size()) - 1; }
+    // What a hero may gather at most while the team has this level.
+    double mostHeroExp(int teamLevel) const;
+
+    // --- items
+    // The row of an item of any kind; absent for currencies, heroes and unknown ids.
+    Value item(std::string_view id) const;
+    // The piece that a slot takes at a rank.
+    std::string equip(std::string_view heroId, std::int64_t rank, std::int64_t slot) const;
+
+private:
+    Value dictionary_;
+    // Sums up to the end of each level.
+    std::vector<double> teamExp_, heroExp_;
+    std::vector<double> vipScores_;
+};
+
+// Amounts that stand in the player's profile; everything else that can be owned is an item or a hero.
+bool isCurrency(std::string_view id);
+std::string soulOf(std::string_view heroId);

@@ -1,0 +1,272 @@
+// Campaign and elite stages: fights, sweeps and the boxes for stars.
+//
+// The player pays part of the stamina when a fight begins and the rest when it is won. What a victory brings
+// is drawn at the beginning, because the fight shows it falling; the fight itself is the client's word.
+
+#include <algorithm>
+
+#include "server/requests/Families.h"
+
+namespace {
+
+constexpr const char* sweepTicket = "stuff_012";
+constexpr std::int64_t mostSweeps = 10;
+constexpr std::size_t largestTeam = 5;
+
+struct Kind {
+    // In the page of a chapter, in the replies, and of the star rewards.
+    const char *stages, *records, *current, *claimed, *rewards;
+    const char* feature;
+};
+constexpr Kind normalKind{"pageStageNormal", "normalRecord", "currentNormal", "normal", "_N", "battle"};
+constexpr Kind eliteKind{"pageStageElite", "eliteRecord", "currentElite", "elite", "_L", "creamBattle"};
+
+bool isElite(std::string_view stageId) { return stageId.starts_with("stageL"); }
+const Kind& kindOf(std::string_view stageId) { return isElite(stageId) ? eliteKind : normalKind; }
+// Gone once it is cleared.
+bool isOnce(std::string_view stageId) { return stageId.starts_with("stageND"); }
+
+// --- the player's way
+
+Value bestOf(const Player& player, const std::string& stageId) { return player.part("stages")[stageId]; }
+
+// {times, buyTimes} of today.
+Value todayAt(const Player& player, const std::string& stageId) {
+    const Value today = player.daily()["stages"][stageId];
+    return today ? today : Value::table({{"times", 0}, {"buyTimes", 0}});
+}
+
+void countToday(const Player& player, const std::string& stageId, std::int64_t times, std::int64_t buyTimes) {
+    Value stages = player.daily()["stages"];
+    if (!stages) player.daily().set("stages", stages = Value::table());
+    stages.set(stageId, Value::table({{"times", times}, {"buyTimes", buyTimes}}));
+}
+
+// The first stage in order that was not cleared; the last one when all were.
+std::string currentStage(const Call& call, const Kind& kind) {
+    std::string last;
+    for (const auto& [chapter, page] : call.tables["stageConfig_page"].entries()) {
+        for (const Value& stage : page[kind.stages].rows()) {
+            last = stage.text();
+            if (!bestOf(call.player, last)) return last;
+        }
+    }
+    return last;
+}
+
+Value recordOf(const Call& call, const std::string& stageId) {
+    Value record = bestOf(call.player, stageId).copy();
+    for (const auto& [field, value] : todayAt(call.player, stageId).entries()) record.set(field, value);
+    return record;
+}
+
+void tellStage(Call& call, const std::string& stageId) {
+    const Kind& kind = kindOf(stageId);
+    Value stage = Value::table({{kind.current, currentStage(call, kind)}});
+    if (bestOf(call.player, stageId)) stage.set(kind.records, Value::table({{stageId, recordOf(call, stageId)}}));
+    call.info.set("stage", stage);
+}
+
+void tellCampaign(Call& call) {
+    Value stage = Value::table({{"getStatus", call.player.part("starBoxes")}});
+    for (const Kind& kind : {normalKind, eliteKind}) {
+        stage.set(kind.current, currentStage(call, kind));
+        stage.set(kind.records, Value::table());
+    }
+    for (const auto& [stageId, best] : call.player.part("stages").entries())
+        stage[kindOf(stageId).records].set(stageId, recordOf(call, stageId));
+    call.info.set("stage", stage);
+}
+
+// --- what a victory brings
+
+std::int64_t staminaOf(const Value& row) { return row["pay"]["enter"].integer() + row["pay"]["win"].integer(); }
+double heroExpOf(const Value& row) { return static_cast<double>(staminaOf(row)) * (row["npcLv"].number() + 2); }
+
+// {item id: count}
+Value drawLoot(const Call& call, const Value& row) {
+    Value loot = Value::table();
+    for (const auto& [id, chance] : row["drops"].entries()) {
+        if (call.happens(chance.number())) loot.set(id, 1);
+    }
+    return loot;
+}
+
+// {"0"..: {itemId, itemAmount}}
+Value listed(const Value& amounts) {
+    Value list = Value::table();
+    for (const auto& [id, amount] : amounts.entries())
+        list.set(std::to_string(list.size()), Value::table({{"itemId", id}, {"itemAmount", amount}}));
+    return list;
+}
+
+void countVictory(Call& call, const std::string& stageId, std::int64_t stars, std::int64_t times) {
+    Value stages = call.player.part("stages");
+    const Value today = todayAt(call.player, stageId);
+    stages.set(stageId, Value::table({{"result", std::max(stars, stages[stageId]["result"].integer())}}));
+    countToday(call.player, stageId, today["times"].integer() + times, today["buyTimes"].integer());
+}
+
+// --- fights
+
+void requireTries(const Call& call, const std::string& stageId, const Value& row, std::int64_t tries) {
+    if (isElite(stageId))
+        require(todayAt(call.player, stageId)["times"].integer() + tries <= row["daily"].integer(), unknownThing);
+}
+
+void beginFight(Call& call) {
+    const std::string stageId = call.text(0);
+    const Value row = call.tables.row("stageConfig_stage", stageId);
+    const Kind& kind = kindOf(stageId);
+    require(call.player.hasOpened(kind.feature), levelTooLow);
+    require(call.player.level() >= call.tables.row("stageConfig_page", row["pageID"].text())["lvLimit"].integer(),
+            levelTooLow);
+    require(bestOf(call.player, stageId) ? !isOnce(stageId) : currentStage(call, kind) == stageId, unknownThing);
+    requireTries(call, stageId, row, 1);
+    require(call.player.amount("strength") >= staminaOf(row), notEnoughStamina);
+    call.pay("strength", row["pay"]["enter"].integer());
+
+    const Value loot = drawLoot(call, row);
+    call.player.part("fight").set("campaign", Value::table({{"stage", stageId}, {"loot", loot}}));
+    call.noteGuideStep(2);
+    Value falling = Value::list();
+    for (const auto& [id, count] : loot.entries()) falling.append(id);
+    call.info.set("loot", falling);
+}
+
+// The heroes that fought, without the mercenary.
+std::vector<Value> teamOf(const Call& call) {
+    std::vector<Value> team;
+    for (const Value& id : call.parameter(0).rows()) {
+        const Value hero = call.ownHero(Call::asText(id));
+        const bool twice = std::any_of(team.begin(), team.end(), [&](const Value& other) { return other.sameRecord(hero); });
+        require(!twice, badParameters);
+        team.push_back(hero);
+    }
+    require(team.size() <= largestTeam, badParameters);
+    return team;
+}
+
+void endFight(Call& call) {
+    const std::string stageId = call.text(1);
+    const std::int64_t stars = std::min<std::int64_t>(call.parameter(2).integer(), 3);
+    const std::vector<Value> team = teamOf(call);
+    const Value fight = call.player.part("fight")["campaign"];
+    require(fight["stage"].sameId(stageId), unknownThing);
+    call.player.part("fight").erase("campaign");
+    call.noteGuideStep(4);
+
+    const Value row = call.tables.row("stageConfig_stage", stageId);
+    if (stars <= 0) {
+        for (const Value& hero : team) call.tellHero(hero);
+        return;
+    }
+    call.pay("strength", std::min(row["pay"]["win"].integer(), call.player.amount("strength")));
+    countVictory(call, stageId, stars, 1);
+    call.info.set("exp", staminaOf(row));
+    call.info.set("gold", row["gold"]);
+    call.info.set("addExp", heroExpOf(row));
+    call.info.set("loot", listed(fight["loot"]));
+    call.gain("gold", row["gold"].integer());
+    call.gain(fight["loot"]);
+    call.gain("expAll", staminaOf(row));
+    for (const Value& hero : team) call.raiseHero(hero, heroExpOf(row));
+    tellStage(call, stageId);
+}
+
+// --- sweeps
+
+// Nobody fights, so the heroes' experience comes as food.
+Value foodWorth(const Call& call, double experience) {
+    Value food = Value::table();
+    for (const char* id : {"stuff_010", "stuff_009"}) {
+        const double worth = call.tables.row("item_item", id)["params"].number();
+        const auto count = static_cast<std::int64_t>(experience / worth);
+        experience -= static_cast<double>(count) * worth;
+        if (count > 0) food.set(id, count);
+    }
+    return food;
+}
+
+void sweep(Call& call) {
+    const std::string stageId = call.text(0);
+    const std::int64_t times = call.count(1);
+    const Value row = call.tables.row("stageConfig_stage", stageId);
+    require(bestOf(call.player, stageId)["result"].integer() == 3 && !isOnce(stageId), unknownThing);
+    require(times == 1 || call.player.vip("oneKeySweep") != 0, levelTooLow);
+    require(times <= mostSweeps, badParameters);
+    requireTries(call, stageId, row, times);
+    call.pay("strength", staminaOf(row) * times);
+    if (call.player.amount(sweepTicket) >= times) {
+        call.pay(sweepTicket, times);
+    } else {
+        require(call.player.vip("sweep") != 0 || call.player.amount(sweepTicket) > 0, notEnoughItems);
+        call.pay("diamond", times);
+    }
+
+    Value found = Value::table();
+    for (std::int64_t i = 0; i < times; ++i) {
+        const Value loot = drawLoot(call, row);
+        call.gain(loot);
+        found.set(std::to_string(i), listed(loot));
+    }
+    const Value food = foodWorth(call, heroExpOf(row) * static_cast<double>(times * 2));
+    countVictory(call, stageId, 3, times);
+    call.gain(food);
+    call.gain("gold", row["gold"].integer() * times);
+    call.gain("expAll", staminaOf(row) * times);
+    call.info.set("loot", found);
+    call.info.set("extraExp", food);
+    call.info.set("gold", row["gold"]);
+    call.info.set("exp", staminaOf(row));
+    tellStage(call, stageId);
+}
+
+void buyTries(Call& call) {
+    const std::string stageId = call.text(0);
+    require(isElite(stageId) && bestOf(call.player, stageId), unknownThing);
+    const std::int64_t bought = todayAt(call.player, stageId)["buyTimes"].integer() + 1;
+    require(bought <= call.player.vip("eliteReset"), levelTooLow);
+    call.pay("diamond", call.tables.row("stageConfig_LRefresh", bought)["cost"].integer());
+    countToday(call.player, stageId, 0, bought);
+    tellStage(call, stageId);
+}
+
+// --- boxes for the stars of a chapter
+
+void openStarBox(Call& call, const Kind& kind) {
+    const std::string chapter = call.text(0);
+    const Value page = call.tables.row("stageConfig_page", chapter);
+    std::int64_t stars = 0;
+    for (const Value& stage : page[kind.stages].rows()) {
+        if (!isOnce(stage.text())) stars += bestOf(call.player, stage.text())["result"].integer();
+    }
+    Value boxes = call.player.part("starBoxes");
+    if (!boxes.has(kind.claimed)) boxes.set(kind.claimed, Value::table());
+    Value claimed = boxes[kind.claimed][chapter];
+    if (!claimed) boxes[kind.claimed].set(chapter, claimed = Value::table());
+    const std::string next = std::to_string(claimed.size() + 1);
+    const Value level = call.tables.row("stageStar_Reward", chapter + kind.rewards)["stage" + next];
+    require(level.present() && stars >= level["star"].integer(), unknownThing);
+    claimed.set(next, 1);
+    call.gain(level["reward"]);
+    call.info.set("stage", Value::table({{"getStatus", Value::table({{kind.claimed, Value::table({{chapter, claimed}})}})}}));
+}
+
+void openNormalStarBox(Call& call) { openStarBox(call, normalKind); }
+void openEliteStarBox(Call& call) { openStarBox(call, eliteKind); }
+
+}  // namespace
+
+Family campaign() {
+    return {.requests = {{request::STAGE_NORMAL_GET_AWARD, beginFight},
+                         {request::STAGE_ELITE_GET_AWARD, beginFight},
+                         {request::STAGE_NORMAL_BATTLE_END, endFight},
+                         {request::STAGE_ELITE_BATTLE_END, endFight},
+                         {request::STAGE_SWEEP_NORMAL, sweep},
+                         {request::STAGE_SWEEP_ELITE, sweep},
+                         {request::STAGE_BUY_SWEEPTIMES, buyTries},
+                         {request::STAGE_GETNORMAL_STAGESTAR, openNormalStarBox},
+                         {request::STAGE_GETELITE_STAGESTAR, openEliteStarBox}},
+            .tellState = tellCampaign};
+}

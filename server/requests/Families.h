@@ -1,0 +1,35 @@
+#pragma once
+// All requests that the server answers, by family; each family is one file in this folder.
+
+#include <string_view>
+#include <vector>
+
+#include "app/network/HttpActions.h"
+#include "server/Call.h"
+
+enum class Asker { Player, Anybody };
+
+struct RequestHandler {
+    HttpAction action;
+    void (*answer)(Call& call);
+    Asker asker = Asker::Player;
+};
+
+struct Family {
+    std::vector<RequestHandler> requests;
+    // What the client has to know of this family after the log-in and at the turn of the day.
+    void (*tellState)(Call& call) = nullptr;
+};
+
+Family logIn();
+Family profile();
+Family mail();
+Family heroes();
+Family items();
+Family enchanting();
+Family campaign();
+Family tavern();
+
+// Nothing for an unknown name.
+const RequestHandler* findHandler(std::string_view wireName);
+void tellState(Call& call);

@@ -1,0 +1,73 @@
+#include "server/requests/Mail.h"
+
+#include "core/Json.h"
+#include "server/requests/Families.h"
+
+namespace {
+
+constexpr const char* operatorsReward = "5";
+
+// Announcements are read and stay; everything else is claimed and gone.
+bool isReadOnly(const Value& mail) { return mail["mail_type"].sameId(3) || mail["mail_type"].sameId(7); }
+
+// The newest first.
+Value mailsOf(const Player& player) {
+    Value box = player.part("mail");
+    if (!box["mails"].isList()) box.set("mails", Value::list());
+    return box["mails"];
+}
+
+void tellMails(Call& call) {
+    Value told = Value::table();
+    mailsOf(call.player).eachItem([&](const Value& mail) { told.set(std::to_string(told.size()), mail); });
+    call.info.set("mails", told);
+}
+
+std::size_t findMail(const Call& call) {
+    const std::string id = call.text(0);
+    const std::vector<Value> mails = mailsOf(call.player).rows();
+    for (std::size_t i = 0; i < mails.size(); ++i) {
+        if (mails[i]["id"].sameId(id)) return i;
+    }
+    throw Refused{unknownThing};
+}
+
+void claim(Call& call) {
+    const std::size_t place = findMail(call);
+    Value mails = mailsOf(call.player);
+    const Value mail = mails.at(place);
+    require(!isReadOnly(mail), unknownThing);
+    call.gain(parseJson(mail["items"].text()));
+    mails.removeAt(place);
+    tellMails(call);
+}
+
+void read(Call& call) {
+    Value mail = mailsOf(call.player).at(findMail(call));
+    require(isReadOnly(mail), unknownThing);
+    mail.set("mail_status", "1");
+    tellMails(call);
+}
+
+}  // namespace
+
+void sendMail(Call& call, const Player& receiver, const std::string& name, const Value& attachments) {
+    Value box = receiver.part("mail");
+    const std::int64_t id = box["last"].integer() + 1;
+    box.set("last", id);
+    std::vector<Value> mails = mailsOf(receiver).rows();
+    mails.insert(mails.begin(), Value::table({{"id", std::to_string(id)},
+                                              {"title", call.game.text("server.mail." + name + ".title")},
+                                              {"sender", call.game.text("server.mail.sender")},
+                                              {"content", call.game.text("server.mail." + name + ".content")},
+                                              {"send_time", call.now},
+                                              {"mail_status", "0"},
+                                              {"mail_type", operatorsReward},
+                                              {"items", attachments.empty() ? "" : toJson(attachments)}}));
+    box.set("mails", Value::list(std::move(mails)));
+}
+
+Family mail() {
+    return {.requests = {{request::MAIL_GETAWARD, claim}, {request::MAIL_READ, read}, {request::MAIL_GETALLMAILS, tellMails}},
+            .tellState = tellMails};
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "server/Call.h"
+
+// The texts of a mail are "server.mail.<name>.title" and ".content". The attachments are claimed by the
+// player: {item or currency id: count}.
+void sendMail(Call& call, const Player& receiver, const std::string& name, const Value& attachments);

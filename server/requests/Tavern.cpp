@@ -1,0 +1,139 @@
+// The three chests of the tavern. What may come out, and how likely, are the tables that players are shown.
+
+#include "server/requests/Tavern.h"
+
+#include <ctime>
+
+#include "server/requests/Families.h"
+
+namespace {
+
+constexpr std::int64_t soulsInChest = 3;
+constexpr std::int64_t soulChestResults = 6;
+constexpr std::int64_t secondsOfDay = 86400;
+
+// {payTimes, freeTimes, lastFreeTime}; free draws are counted by the day.
+Value recordOf(const Call& call, const Chest& chest) {
+    const Value kept = call.player.part("chests")[chest.name];
+    return Value::table({{"payTimes", kept["payTimes"].integer()},
+                         {"freeTimes", call.timesToday(chest.name)},
+                         {"lastFreeTime", kept["lastFreeTime"].integer()}});
+}
+
+void keep(const Call& call, const Chest& chest, const char* field, std::int64_t value) {
+    Value chests = call.player.part("chests");
+    if (!chests.has(chest.name)) chests.set(chest.name, Value::table());
+    chests[chest.name].set(field, value);
+}
+
+bool isFree(const Call& call, const Chest& chest) {
+    const Value price = call.tables.row("box_price", chest.price), record = recordOf(call, chest);
+    const std::int64_t passed = call.now - record["lastFreeTime"].integer();
+    return passed > price["cd"].integer() && record["freeTimes"].integer() < price["dailyFree"].integer();
+}
+
+void payFor(Call& call, const Chest& chest, bool ten) {
+    if (!ten && isFree(call, chest)) {
+        keep(call, chest, "lastFreeTime", call.now);
+        call.player.daily().set(chest.name, call.timesToday(chest.name) + 1);
+        return;
+    }
+    const Value price = call.tables.row("box_price", chest.price)["price"];
+    call.pay(price["type"].integer() == 0 ? "gold" : "diamond", price[ten ? "ten" : "value"].integer());
+    keep(call, chest, "payTimes", recordOf(call, chest)["payTimes"].integer() + (ten ? 10 : 1));
+}
+
+std::string anyGroup(const Call& call, const Chest& chest) {
+    const Value groups = call.tables[std::string("box_") + chest.kind + "PreviewGroupSet"];
+    double drawn = call.anyOf(100000) / 100000.0;
+    std::string last;
+    for (const auto& [name, group] : groups.entries()) {
+        last = name.substr(std::string_view("group").size());
+        if ((drawn -= group["probability"].number()) < 0) break;
+    }
+    return last;
+}
+
+// The first draw of each chest gives the heroes with whom the first fights are meant to be won.
+const char* firstHeroOf(const Call& call, const Chest& chest) {
+    const char* hero = std::string_view(chest.name) == bronzeChest.name ? "hero_1101" : "hero_1201";
+    return call.player.part("chests")["first"].has(chest.name) || call.player.heros().has(hero) ? nullptr : hero;
+}
+
+Value drawOne(Call& call, const Chest& chest) {
+    if (const char* hero = firstHeroOf(call, chest)) {
+        Value chests = call.player.part("chests");
+        if (!chests.has("first")) chests.set("first", Value::table());
+        chests["first"].set(chest.name, 1);
+        return call.award(hero, 1);
+    }
+    const std::vector<Value> content =
+        call.tables[std::string("box_") + chest.kind + "PreviewGroup" + anyGroup(call, chest)].rows();
+    const std::string id = content[call.anyOf(content.size())]["itemID"].text();
+    return call.award(id, id.starts_with("soul_") ? soulsInChest : 1);
+}
+
+void open(Call& call, const Chest& chest, bool ten) {
+    payFor(call, chest, ten);
+    call.info.set("boxes", drawFrom(call, chest, ten ? 10 : 1));
+    call.info.set(chest.name, recordOf(call, chest));
+    call.noteGuideStep(0);
+}
+
+void openBronze(Call& call) { open(call, bronzeChest, false); }
+void openTenBronze(Call& call) { open(call, bronzeChest, true); }
+void openGolden(Call& call) { open(call, goldenChest, false); }
+void openTenGolden(Call& call) { open(call, goldenChest, true); }
+
+// --- the soul chest: a hero of the week and the souls of three others
+
+Value soulHeroes(const Call& call) {
+    const std::vector<Value> heroes = call.tables["box_BPreviewGroup001"].rows();
+    const auto day = static_cast<std::size_t>(call.now / secondsOfDay);
+    const auto hero = [&](std::size_t number) { return heroes[number % heroes.size()]["itemID"].text(); };
+    Value today = Value::table();
+    for (std::size_t i = 0; i < 3; ++i) today.set(std::to_string(i), soulOf(hero(day * 3 + i)));
+    return Value::table({{"weekHot", hero(day / 7)}, {"todayHot", today}});
+}
+
+void openSoulChest(Call& call) {
+    require(call.player.vip("soulBox") != 0, levelTooLow);
+    call.pay("diamond", call.tables.row("box_price", "box_C")["price"]["value"].integer());
+    const Chest chest{"C", "box_C", "soul"};
+    const Value heroes = soulHeroes(call);
+    const std::vector<Value> others = call.tables["box_CPreviewGroup005"].rows();
+    Value drawn = Value::table();
+    for (std::int64_t i = 0; i < soulChestResults; ++i) {
+        const std::string group = anyGroup(call, chest);
+        std::string id = others[call.anyOf(others.size())]["itemID"].text();
+        if (group == "001") id = heroes["weekHot"].text();
+        if (group == "002" || group == "003" || group == "004")
+            id = heroes["todayHot"][std::to_string(std::stoi(group) - 2)].text();
+        drawn.set(std::to_string(i), call.award(id, id.starts_with("soul_") ? soulsInChest : 1));
+    }
+    call.info.set("boxes", drawn);
+}
+
+void tellChests(Call& call) {
+    call.info.set("bronze", recordOf(call, bronzeChest));
+    call.info.set("golden", recordOf(call, goldenChest));
+    if (call.player.vip("soulBoxdisplay") == 1) call.info.set("soul", soulHeroes(call));
+}
+
+}  // namespace
+
+Value drawFrom(Call& call, const Chest& chest, std::int64_t times) {
+    Value drawn = Value::table();
+    for (std::int64_t i = 0; i < times; ++i) drawn.set(std::to_string(i), drawOne(call, chest));
+    return drawn;
+}
+
+Family tavern() {
+    return {.requests = {{request::BOX_GETTREASURE, tellChests},
+                         {request::BOX_BRONZE_TREASURE, openBronze},
+                         {request::BOX_BRONZE_TREASURE_TEN, openTenBronze},
+                         {request::BOX_GOLDEN_TREASURE, openGolden},
+                         {request::BOX_GOLDEN_TREASURE_TEN, openTenGolden},
+                         {request::BOX_SOUL_TREASURE, openSoulChest}},
+            .tellState = tellChests};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "platform/Files.h"
+#include "server/LocalServer.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/server/Caller.h"
+
+// A running server with an empty folder and a clock that the test moves.
+class ServerTest : public testing::Test {
+protected:
+    ServerTest() {
+        prepareResources();
+        start();
+    }
+
+    static void prepareResources() {
+        files.clearSearchPaths();
+        files.appendSearchPath(RESOURCES "/");
+    }
+    void start() {
+        ServerOptions options;
+        options.data = folder.path;
+        options.clock = [this] { return now.load(); };
+        ASSERT_TRUE(server.start(options));
+    }
+
+    // Noon of some day in UTC.
+    std::atomic<std::int64_t> now = 1'800'014'400 / 86400 * 86400 + 43200;
+    TemporaryFolder folder;
+    LocalServer server;
+};
