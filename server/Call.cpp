@@ -60,7 +60,8 @@ void Call::noteGuideStep(std::size_t place) const {
     static constexpr std::array steps{10305, 10309, 10401, 10502, 10508, 99999};
     const std::int64_t step = parameter(place).integer();
     // Every change of name brings a step along, also long after the tutorial.
-    if (std::find(steps.begin(), steps.end(), step) == steps.end() || step <= player.profile()["step"].integer()) return;
+    if (std::find(steps.begin(), steps.end(), step) == steps.end() || step <= player.profile()["step"].integer())
+        return;
     player.profile().set("step", step);
 }
 
@@ -111,7 +112,9 @@ Value Call::award(std::string_view id, std::int64_t amount) {
     return entry;
 }
 
-void Call::reachLevel(int level) { gain("strength", tables.row("levelGuide_levelGuide", level)["addEnergy"].integer()); }
+void Call::reachLevel(int level) {
+    gain("strength", tables.row("levelGuide_levelGuide", level)["addEnergy"].integer());
+}
 
 Value Call::addHero(std::string_view heroId) const {
     Value skills = Value::table(), equip = Value::table();

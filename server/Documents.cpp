@@ -39,18 +39,18 @@ Documents::Database Documents::openFile(const std::string& path) {
     Database database(handle);
     // Writing to the system is enough to survive the end of this process, and the log keeps the file whole
     // when the machine stops. Exclusive, since records are kept in memory.
-    const bool isReady = execute(handle, "PRAGMA locking_mode=EXCLUSIVE") && execute(handle, "PRAGMA journal_mode=WAL") &&
-                         execute(handle, "PRAGMA synchronous=NORMAL") &&
-                         execute(handle, "CREATE TABLE IF NOT EXISTS documents(kind TEXT, key TEXT, body TEXT NOT NULL,"
-                                         " PRIMARY KEY(kind, key)) WITHOUT ROWID");
+    const bool isReady = execute(handle, "PRAGMA locking_mode=EXCLUSIVE") &&
+                         execute(handle, "PRAGMA journal_mode=WAL") && execute(handle, "PRAGMA synchronous=NORMAL") &&
+                         execute(handle,
+                                 "CREATE TABLE IF NOT EXISTS documents(kind TEXT, key TEXT, body TEXT NOT NULL,"
+                                 " PRIMARY KEY(kind, key)) WITHOUT ROWID");
     if (isReady) return database;
     const int code = sqlite3_errcode(handle);
     if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) return {};
     throw std::runtime_error("cannot open " + path + ": " + sqlite3_errmsg(handle));
 }
 
-Documents::Documents(const std::string& path)
-    : database_(openFile(path)) {
+Documents::Documents(const std::string& path) : database_(openFile(path)) {
     if (!database_) {
         putAside(path);
         database_ = openFile(path);

@@ -68,9 +68,9 @@ std::string Tables::equip(std::string_view heroId, std::int64_t rank, std::int64
 }
 
 bool isCurrency(std::string_view id) {
-    static constexpr std::array<std::string_view, 12> currencies{
-        "gold",    "diamond", "strength", "skillPoint", "expAll",   "vipScore",
-        "goldTOR", "goldPVP", "goldRaid", "goldPeak",   "goldLuck", "diamondLuck"};
+    static constexpr std::array<std::string_view, 12> currencies{"gold",     "diamond",  "strength", "skillPoint",
+                                                                 "expAll",   "vipScore", "goldTOR",  "goldPVP",
+                                                                 "goldRaid", "goldPeak", "goldLuck", "diamondLuck"};
     return std::find(currencies.begin(), currencies.end(), id) != currencies.end();
 }
 

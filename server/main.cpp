@@ -21,8 +21,11 @@ constexpr const char* usage =
 
 int main(int count, char** arguments) {
     const std::string programFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
-    std::map<std::string, std::string> options{{"--port", "8080"}, {"--host", "127.0.0.1"}, {"--language", "en"},
-                                               {"--data", ""},     {"--resources", programFolder + "/resources"}};
+    std::map<std::string, std::string> options{{"--port", "8080"},
+                                               {"--host", "127.0.0.1"},
+                                               {"--language", "en"},
+                                               {"--data", ""},
+                                               {"--resources", programFolder + "/resources"}};
     for (int i = 1; i < count; i += 2) {
         if (i + 1 == count || !options.contains(arguments[i])) {
             std::fputs(usage, stderr);

@@ -81,8 +81,6 @@ void tellCampaign(Call& call) {
 // --- what a victory brings
 
 std::int64_t staminaOf(const Value& row) { return row["pay"]["enter"].integer() + row["pay"]["win"].integer(); }
-double heroExpOf(const Value& row) { return static_cast<double>(staminaOf(row)) * (row["npcLv"].number() + 2); }
-
 // {item id: count}
 Value drawLoot(const Call& call, const Value& row) {
     Value loot = Value::table();
@@ -139,7 +137,8 @@ std::vector<Value> teamOf(const Call& call) {
     std::vector<Value> team;
     for (const Value& id : call.parameter(0).rows()) {
         const Value hero = call.ownHero(Call::asText(id));
-        const bool twice = std::any_of(team.begin(), team.end(), [&](const Value& other) { return other.sameRecord(hero); });
+        const bool twice =
+            std::any_of(team.begin(), team.end(), [&](const Value& other) { return other.sameRecord(hero); });
         require(!twice, badParameters);
         team.push_back(hero);
     }
@@ -165,12 +164,12 @@ void endFight(Call& call) {
     countVictory(call, stageId, stars, 1);
     call.info.set("exp", staminaOf(row));
     call.info.set("gold", row["gold"]);
-    call.info.set("addExp", heroExpOf(row));
+    call.info.set("addExp", row["heroExp"]);
     call.info.set("loot", listed(fight["loot"]));
     call.gain("gold", row["gold"].integer());
     call.gain(fight["loot"]);
     call.gain("expAll", staminaOf(row));
-    for (const Value& hero : team) call.raiseHero(hero, heroExpOf(row));
+    for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());
     tellStage(call, stageId);
 }
 
@@ -210,7 +209,7 @@ void sweep(Call& call) {
         call.gain(loot);
         found.set(std::to_string(i), listed(loot));
     }
-    const Value food = foodWorth(call, heroExpOf(row) * static_cast<double>(times * 2));
+    const Value food = foodWorth(call, row["heroExp"].number() * static_cast<double>(times * 2));
     countVictory(call, stageId, 3, times);
     call.gain(food);
     call.gain("gold", row["gold"].integer() * times);
@@ -250,7 +249,8 @@ void openStarBox(Call& call, const Kind& kind) {
     require(level.present() && stars >= level["star"].integer(), unknownThing);
     claimed.set(next, 1);
     call.gain(level["reward"]);
-    call.info.set("stage", Value::table({{"getStatus", Value::table({{kind.claimed, Value::table({{chapter, claimed}})}})}}));
+    call.info.set("stage",
+                  Value::table({{"getStatus", Value::table({{kind.claimed, Value::table({{chapter, claimed}})}})}}));
 }
 
 void openNormalStarBox(Call& call) { openStarBox(call, normalKind); }

@@ -13,8 +13,8 @@ struct WornPiece {
         : hero(call.ownHero(0)),
           enchantment(hero["equip"][call.text(1)]["enchantExp"]),
           rank(call.tables
-                   .row("item_equip",
-                        call.tables.equip(call.text(0), hero["rankLevel"].integer(), call.parameter(1).integer(-1)))["rank"]
+                   .row("item_equip", call.tables.equip(call.text(0), hero["rankLevel"].integer(),
+                                                        call.parameter(1).integer(-1)))["rank"]
                    .integer()),
           prices(call.tables["enchant_cost"][std::to_string(rank)]) {
         require(enchantment.isTable(), unknownThing);
@@ -24,7 +24,9 @@ struct WornPiece {
     }
 
     double missing() const { return most - enchantment["expAll"].number(); }
-    void add(double experience) { enchantment.set("expAll", std::min(enchantment["expAll"].number() + experience, most)); }
+    void add(double experience) {
+        enchantment.set("expAll", std::min(enchantment["expAll"].number() + experience, most));
+    }
 
     Value hero, enchantment;
     std::int64_t rank;

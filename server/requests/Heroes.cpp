@@ -10,7 +10,8 @@ constexpr std::int64_t slots = 6;
 void wear(Call& call) {
     const Value hero = call.ownHero(0);
     const std::string slot = call.text(1);
-    const std::string piece = call.tables.equip(call.text(0), hero["rankLevel"].integer(), call.parameter(1).integer(-1));
+    const std::string piece =
+        call.tables.equip(call.text(0), hero["rankLevel"].integer(), call.parameter(1).integer(-1));
     Value equip = hero["equip"];
     require(equip.has(slot) && !equip[slot].isTable(), unknownThing);
     require(call.player.heroLevel(hero) >= call.tables.row("item_equip", piece)["WearLv"].integer(), levelTooLow);

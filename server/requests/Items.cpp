@@ -28,7 +28,8 @@ void craft(Call& call) { make(call, call.text(0), 1); }
 void summon(Call& call, const std::string& soul) {
     const std::string heroId = call.tables.row("item_soul", soul)["hero"].text();
     require(!call.player.heros().has(heroId), unknownThing);
-    const Value star = call.tables.row("heroConfig_star", call.tables.row("heroConfig_hero", heroId)["summonStar"].integer());
+    const Value star =
+        call.tables.row("heroConfig_star", call.tables.row("heroConfig_hero", heroId)["summonStar"].integer());
     call.pay(soul, star["soul"].integer());
     call.pay("gold", star["gold"]["summon"].integer());
     call.gain(heroId, 1);

@@ -68,6 +68,8 @@ void sendMail(Call& call, const Player& receiver, const std::string& name, const
 }
 
 Family mail() {
-    return {.requests = {{request::MAIL_GETAWARD, claim}, {request::MAIL_READ, read}, {request::MAIL_GETALLMAILS, tellMails}},
+    return {.requests = {{request::MAIL_GETAWARD, claim},
+                         {request::MAIL_READ, read},
+                         {request::MAIL_GETALLMAILS, tellMails}},
             .tellState = tellMails};
 }

@@ -74,8 +74,8 @@ void proposeNames(Call& call) {
     const std::vector<Value> second = call.tables["NameConfig_secondName"].rows();
     Value names = Value::table();
     for (int tries = 0; tries < 200 && names.size() < proposedNames; ++tries) {
-        const std::string name =
-            first[call.anyOf(first.size())]["firstName"].text() + second[call.anyOf(second.size())]["secondName"].text();
+        const std::string name = first[call.anyOf(first.size())]["firstName"].text() +
+                                 second[call.anyOf(second.size())]["secondName"].text();
         if (countCharacters(name) <= longestName && ownerOf(call, name).empty())
             names.set(std::to_string(names.size()), name);
     }

@@ -26,8 +26,9 @@ public:
         httplib::Headers headers{{"CHANNELID", "1005"}, {"SERVERCODE", "1"}};
         if (!sid.empty()) headers.emplace("sid", sid);
         if (!number.empty()) headers.emplace("REQUESTNUMBER", number);
-        const auto answer = http_.Get(("/?action=" + percentEncode(action) + "&params=" + percentEncode(parameters) +
-                                       "&sign=" + sign).c_str(), headers);
+        const auto answer = http_.Get(
+            ("/?action=" + percentEncode(action) + "&params=" + percentEncode(parameters) + "&sign=" + sign).c_str(),
+            headers);
         if (!answer || answer->body.size() <= 32) return {};
         const Value reply = parseJson(gunzip(answer->body.substr(32)).value_or(""));
         if (reply["info"].has("sid")) sid = reply["info"]["sid"].text();

@@ -77,8 +77,8 @@ TEST_F(LogInTest, offersTheFilesOfItsFolderAsAnUpdate) {
     ASSERT_TRUE(writeFile(folder.path + "secret.txt", "not offered"));
     const Value version = player.info(request::GET_VERSION_INFO, Value::list({"1.0.0"}))["versionInfo"];
     httplib::Client http(server.address().substr(0, server.address().size() - 1));
-    const std::string root = version["cdnUrl"].text().substr(server.address().size() - 1) + "/" +
-                             version["smallVersion"].text() + "/";
+    const std::string root =
+        version["cdnUrl"].text().substr(server.address().size() - 1) + "/" + version["smallVersion"].text() + "/";
     const auto list = http.Get((root + "version.json.gz").c_str());
     ASSERT_TRUE(list);
     EXPECT_EQ(toJson(parseJson(gunzip(list->body).value_or(""))),
