@@ -40,6 +40,21 @@ std::map<std::string, std::string> parseMoves(const std::string& text) {
     return moves;
 }
 
+// "teal brass bone", then those of hair and skin if they are not common.
+Colors parseColors(const std::string& text) {
+    Colors colors{{"main", art::teal},
+                  {"second", art::leather},
+                  {"accent", art::brass},
+                  {"hair", art::walnut},
+                  {"skin", art::skin}};
+    std::istringstream words(text);
+    for (const char* name : {"main", "second", "accent", "hair", "skin"}) {
+        std::string word;
+        if (words >> word && word != "-") colors[name] = colorOf(word, {});
+    }
+    return colors;
+}
+
 // "0.6:70,115 1.35"; a strike without a place of its own takes that of its style.
 std::vector<Strike> parseStrikes(const std::string& text, const Strike& common) {
     std::vector<Strike> strikes;
@@ -72,6 +87,12 @@ public:
         const double size = sizeOf(plan);
         const Strike start{0, style->second["x"].number() * size, style->second["y"].number() * size};
         Figure figure{row["nickname"].text(), plan};
+        figure.look = row;
+        figure.colors = parseColors(row["colours"].text());
+        figure.size = row["size"].number(1);
+        figure.head = row["head"].number(1);
+        figure.hold = style->second["hold"].number();
+        figure.girth = row["girth"].number(1);
         for (const auto& [act, movement] : moves) {
             figure.acts.push_back(makeAct(figure.nickname, act, movements_.get(movement, plan), start));
         }
@@ -103,6 +124,15 @@ private:
 };
 
 }  // namespace
+
+std::string Figure::wears(const std::string& kind) const {
+    // Arms, legs and trunk go with the dress, and what hangs behind the head with hair and hat.
+    static const std::map<std::string, std::string, std::less<>> partOf{{"arm", "dress"},     {"leg", "dress"},
+                                                                        {"trunk", "dress"},   {"skirt", "dress"},
+                                                                        {"hairback", "hair"}, {"hatback", "hat"}};
+    const auto whole = partOf.find(kind);
+    return look[whole == partOf.end() ? kind : whole->second].text(kind == "face" ? "plain" : "none");
+}
 
 std::vector<Figure> readFigures(const std::string& folder) {
     const Rows fighters = readRows(folder + "/../data/heroes.txt", "nickname");

@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "content/skeletons/Movements.h"
+#include "content/skeletons/Patterns.h"
+#include "core/Value.h"
 
 // A moment at which a movement strikes, and where its effect starts: forwards and up from the feet.
 struct Strike {
@@ -22,6 +24,15 @@ struct Act {
 struct Figure {
     std::string nickname, plan;
     std::vector<Act> acts;
+    // What it wears (face, hair, hat, dress, weapon, other, back); see Puppet.h.
+    Value look;
+    Colors colors;
+    // Against others of its plan: all of it, its head, the width of its body.
+    double size = 1, head = 1, girth = 1;
+    // How the weapon turns in the hand, in degrees; 0 goes on from the arm upwards.
+    double hold = 0;
+
+    std::string wears(const std::string& kind) const;
 };
 
 // In order of their nicknames. `folder` is content/skeletons. Throws std::runtime_error for a table that does not

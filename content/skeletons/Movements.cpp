@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <stdexcept>
 
 namespace {
@@ -57,7 +58,41 @@ Track parseTrack(const std::vector<std::string_view>& cells, const std::vector<d
     return track;
 }
 
+// Steepness between two neighbouring keys.
+double slope(const Key& from, const Key& to) { return (to.value - from.value) / (to.time - from.time); }
+
+std::vector<CurveKey> curveThrough(const std::vector<Key>& keys, bool loops) {
+    std::vector<CurveKey> curve;
+    for (std::size_t i = 0; i < keys.size(); ++i) {
+        const bool first = i == 0, last = i + 1 == keys.size();
+        // A loop goes on from its last key as from its first one.
+        const bool inside = (!first && !last) || (loops && keys.size() > 2);
+        double steepness = 0;
+        if (inside) {
+            const double before = first ? slope(keys[keys.size() - 2], keys.back()) : slope(keys[i - 1], keys[i]);
+            const double after = last ? slope(keys[0], keys[1]) : slope(keys[i], keys[i + 1]);
+            // Rests on hills and in valleys; elsewhere no steeper than three times the flatter side.
+            if (before * after > 0) {
+                steepness = std::copysign(
+                    std::min({std::abs(before + after) / 2, 3 * std::abs(before), 3 * std::abs(after)}), before);
+            }
+        }
+        CurveKey key{static_cast<float>(keys[i].time), static_cast<float>(keys[i].value), static_cast<float>(steepness),
+                     static_cast<float>(steepness)};
+        if (keys[i].sudden && !first) {
+            key.arrives = static_cast<float>(2 * slope(keys[i - 1], keys[i]));
+            key.leaves = 0;
+        }
+        curve.push_back(key);
+    }
+    return curve;
+}
+
 }  // namespace
+
+void Movement::drawCurves() {
+    for (Track& track : tracks) track.curve = curveThrough(track.keys, loops);
+}
 
 Movement Movement::retimed(double newSeconds, const std::vector<double>& newStrikes) const {
     std::vector<std::pair<double, double>> anchors{{0, 0}};
@@ -78,6 +113,7 @@ Movement Movement::retimed(double newSeconds, const std::vector<double>& newStri
     for (Track& track : result.tracks) {
         for (Key& key : track.keys) key.time = map(key.time);
     }
+    result.drawCurves();
     return result;
 }
 
@@ -104,6 +140,7 @@ Movements::Movements(std::string_view text, std::string_view source) {
             throw std::runtime_error(std::string(source) + ":" + std::to_string(lineNumber) + ": " + fault.what());
         }
     }
+    for (Movement& movement : movements_) movement.drawCurves();
 }
 
 const Movement& Movements::get(const std::string& name, const std::string& plan) const {

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "scene/Curve.h"
+
 struct Key {
     double time = 0, value = 0;
     // Arrives with full speed instead of coming to rest.
@@ -15,6 +17,8 @@ struct Key {
 struct Track {
     std::string joint, channel;
     std::vector<Key> keys;
+    // Flows through the keys without shooting over them.
+    std::vector<CurveKey> curve;
 };
 
 struct Movement {
@@ -27,6 +31,8 @@ struct Movement {
     // The same movement in another time; strikes come when they are asked for, as long as there are
     // as many of them, and at the same part of the movement otherwise.
     Movement retimed(double seconds, const std::vector<double>& strikes) const;
+    // After each change of keys.
+    void drawCurves();
 };
 
 class Movements {

@@ -1,5 +1,6 @@
 #pragma once
-// A skeleton on the stage: bones, slots and named movements from "<name>.ExportJson" with its sheets.
+// A skeleton on the stage: joints, pictures on them and named movements from "<name>.ExportJson" with its
+// sheets (see SkeletonData.h).
 //
 // Two drives: advanced by the engine every frame, or stepped by its owner, with the events raised
 // inside the step. Data may be unloaded while it is on the stage; the armature goes on.
@@ -8,11 +9,12 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "scene/Node.h"
+#include "scene/SkeletonData.h"
 
-class SkeletonData;
-
+// Start comes with the first step of a movement, Complete once when it stays on its last frame.
 enum class MovementEvent { Start, LoopComplete, Complete };
 enum class Loop { AsAuthored, Once, Forever };
 
@@ -20,23 +22,25 @@ class Armature : public Node {
 public:
     // By the name under which the data was loaded; missing data reports a fault and shows nothing.
     explicit Armature(std::string_view name);
-    ~Armature() override;
 
     bool has(std::string_view movement) const;
+    // Replaces the running movement at once. One that the data lacks reports a fault and is over with
+    // the next step, so that nobody waits for its end.
     void play(std::string_view movement, Loop loop = Loop::AsAuthored);
-    const std::string& movement() const;
+    const std::string& movement() const { return name_; }
     // One callback, replaced by the next. It may start another movement.
     void onMovement(std::function<void(MovementEvent event, const std::string& movement)> call);
-    // Named frame events of the data.
+    // Named frame events of the data: "strike" when a blow lands.
     void onFrameEvent(std::function<void(const std::string& event)> call);
 
-    float speed() const;
-    void setSpeed(float factor);
-    // Off: only `step` moves it.
+    float speed() const { return speed_; }
+    void setSpeed(float factor) { speed_ = factor; }
+    // Off at first: only `step` moves it.
     void setSelfAdvancing(bool self);
     void step(double seconds);
+    // Jumps to this moment of the movement without any event.
     void setElapsed(double seconds);
-    // Another set of pictures with the same bones.
+    // Another set of pictures on the same joints; the common one when there is none of this name.
     void setSkin(std::string_view suffix);
     // "shader/<name>"; empty for the common one.
     void setShader(std::string_view name);
@@ -46,12 +50,33 @@ protected:
     Rect ownBox() const override;
 
 private:
-    struct Pose;
+    using Pose = SkeletonData::Pose;
+
+    // False when the call started another movement or removed this armature.
+    bool raise(MovementEvent event);
+    bool raiseFrameEvents(float from, float to);
+    void showPose();
+
     std::shared_ptr<const SkeletonData> data_;
-    std::unique_ptr<Pose> pose_;
+    const SkeletonData::Movement* movement_ = nullptr;
+    const SkeletonData::Skin* skin_ = nullptr;
+    std::string name_;
+    std::function<void(MovementEvent, const std::string&)> onMovement_;
+    std::function<void(const std::string&)> onFrameEvent_;
+    RunningAction advancing_;
+
+    float elapsed_ = 0, sincePlay_ = 0, speed_ = 1;
+    unsigned shader_ = 0, plays_ = 0;
+    bool loops_ = false, started_ = false, complete_ = false;
+
+    // One a joint: as it was when the movement began, as it is, and where that puts it.
+    std::vector<Pose> before_, pose_;
+    std::vector<Transform> places_;
+    std::vector<std::uint8_t> opacities_;
 };
 
-// Loaded data, by the path of its ".ExportJson" file. Loading what is loaded is cheap.
+// Loaded data, by the path of its ".ExportJson" file. Loading what is loaded is cheap, and an armature whose
+// data was unloaded meanwhile loads it again.
 namespace skeletons {
 
 bool load(std::string_view jsonPath);

@@ -1,0 +1,258 @@
+#include "content/skeletons/Export.h"
+
+#include <cairo.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <stdexcept>
+
+#include "core/Json.h"
+
+using namespace art;
+
+namespace {
+
+// Sheets up to this size share a page of the graphics memory.
+constexpr int sheetSize = 640;
+// Nobody looks into the contour, only at its rim.
+constexpr double contourFineness = 0.7;
+
+struct DestroySurface {
+    void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
+};
+using Surface = std::unique_ptr<cairo_surface_t, DestroySurface>;
+
+double rounded(double number) { return std::round(number * 1000) / 1000; }
+
+// Pixels of one picture, without the empty rim around them.
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<unsigned char> pixels;
+    // On its joint, y upwards.
+    Box box;
+    int sheet = 0, x = 0, y = 0;
+
+    bool operator==(const Picture& other) const {
+        return width == other.width && height == other.height && pixels == other.pixels && box.x == other.box.x &&
+               box.y == other.box.y;
+    }
+};
+
+template <class Draw>
+Picture drawPicture(const Box& around, double fineness, Draw draw) {
+    const Box box = around.grown(2);
+    Canvas canvas(static_cast<int>(std::ceil(box.width * fineness)),
+                  static_cast<int>(std::ceil(box.height * fineness)));
+    canvas.at({-box.x * fineness, -box.y * fineness}, fineness, [&] { draw(canvas); });
+    const Surface surface(canvas.finished());
+    const unsigned char* data = cairo_image_surface_get_data(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
+
+    int left = canvas.width(), top = canvas.height(), right = 0, bottom = 0;
+    for (int y = 0; y < canvas.height(); ++y) {
+        for (int x = 0; x < canvas.width(); ++x) {
+            if (data[y * stride + x * 4 + 3] == 0) continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            top = std::min(top, y);
+            bottom = std::max(bottom, y + 1);
+        }
+    }
+    Picture picture;
+    if (left >= right) return picture;
+    picture.width = right - left;
+    picture.height = bottom - top;
+    for (int y = top; y < bottom; ++y) {
+        const unsigned char* row = data + y * stride;
+        picture.pixels.insert(picture.pixels.end(), row + left * 4, row + right * 4);
+    }
+    picture.box = {box.x + left / fineness, -(box.y + bottom / fineness), picture.width / fineness,
+                   picture.height / fineness};
+    return picture;
+}
+
+class Exporter {
+public:
+    explicit Exporter(const Skeleton& skeleton) : skeleton_(skeleton) { sortJoints(); }
+
+    void write(const std::string& folder) {
+        const std::string base = folder + "/" + skeleton_.name + "/" + skeleton_.name;
+        std::filesystem::create_directories(std::filesystem::path(base).parent_path());
+        Value file = Value::table({{"sheets", Value::list()}, {"joints", joints()}});
+        Value skins = Value::table();
+        for (const Skin& skin : skeleton_.skins) skins.set(skin.suffix, slots(skin.puppet));
+        const int sheetCount = placePictures();
+        for (int i = 0; i < sheetCount; ++i) {
+            writeSheet(i, base + std::to_string(i) + ".png");
+            file["sheets"].append(skeleton_.name + std::to_string(i) + ".png");
+        }
+        file.set("pictures", pictures());
+        file.set("skins", skins);
+        file.set("movements", movements());
+        std::ofstream out(base + ".ExportJson", std::ios::binary);
+        out << toJson(file);
+        if (!out.flush()) throw std::runtime_error("cannot write " + base + ".ExportJson");
+    }
+
+private:
+    // Parents first; the drawing order is that of the slots.
+    void sortJoints() {
+        const auto& joints = skeleton_.skins.front().puppet.joints();
+        place_.assign(joints.size(), -1);
+        while (order_.size() < joints.size()) {
+            for (std::size_t i = 0; i < joints.size(); ++i) {
+                const int parent = joints[i].parent;
+                if (place_[i] >= 0 || (parent >= 0 && place_[static_cast<std::size_t>(parent)] < 0)) continue;
+                place_[i] = static_cast<int>(order_.size());
+                order_.push_back(i);
+            }
+        }
+    }
+
+    Value joints() const {
+        const auto& joints = skeleton_.skins.front().puppet.joints();
+        Value rows = Value::list();
+        for (const std::size_t i : order_) {
+            const Puppet::Joint& joint = joints[i];
+            rows.append(
+                Value::table({{"name", joint.name},
+                              {"parent", joint.parent < 0 ? -1 : place_[static_cast<std::size_t>(joint.parent)]},
+                              {"x", rounded(joint.at.x)},
+                              {"y", rounded(-joint.at.y)},
+                              {"turn", joint.turn}}));
+        }
+        return rows;
+    }
+
+    // All contours lie below all pictures, so that the figure has one.
+    Value slots(const Puppet& puppet) {
+        Value slots = Value::list();
+        for (const bool contour : {true, false}) {
+            for (std::size_t i = 0; i < puppet.joints().size(); ++i) {
+                const Puppet::Joint& joint = puppet.joints()[i];
+                if (joint.picture.empty()) continue;
+                const double fineness = skeleton_.fineness * (contour ? contourFineness : 1);
+                const int picture = add(drawPicture(Puppet::boxOf(joint.picture), fineness, [&](Canvas& canvas) {
+                    canvas.line = Puppet::lineWidth;
+                    if (contour)
+                        puppet.drawContour(canvas, joint);
+                    else
+                        puppet.drawPicture(canvas, joint);
+                }));
+                if (picture >= 0) slots.append(Value::list({place_[i], picture}));
+            }
+        }
+        return slots;
+    }
+
+    int add(Picture picture) {
+        if (picture.pixels.empty()) return -1;
+        const auto same = std::ranges::find(pictures_, picture) - pictures_.begin();
+        if (same == std::ssize(pictures_)) pictures_.push_back(std::move(picture));
+        return static_cast<int>(same);
+    }
+
+    // In rows, the highest first.
+    int placePictures() {
+        std::vector<Picture*> sorted;
+        for (Picture& picture : pictures_) sorted.push_back(&picture);
+        std::ranges::stable_sort(sorted, [](const Picture* a, const Picture* b) { return a->height > b->height; });
+        int sheet = 0, x = 0, y = 0, rowHeight = 0;
+        for (Picture* picture : sorted) {
+            if (x + picture->width + 1 > sheetSize) {
+                x = 0;
+                y += rowHeight + 1;
+                rowHeight = 0;
+            }
+            if (y + picture->height > sheetSize) {
+                ++sheet;
+                x = y = rowHeight = 0;
+            }
+            picture->sheet = sheet;
+            picture->x = x;
+            picture->y = y;
+            x += picture->width + 1;
+            rowHeight = std::max(rowHeight, picture->height);
+        }
+        return sheet + 1;
+    }
+
+    void writeSheet(int sheet, const std::string& file) const {
+        int width = 1, height = 1;
+        for (const Picture& picture : pictures_) {
+            if (picture.sheet != sheet) continue;
+            width = std::max(width, picture.x + picture.width);
+            height = std::max(height, picture.y + picture.height);
+        }
+        const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+        unsigned char* data = cairo_image_surface_get_data(surface.get());
+        const int stride = cairo_image_surface_get_stride(surface.get());
+        for (const Picture& picture : pictures_) {
+            if (picture.sheet != sheet) continue;
+            for (int row = 0; row < picture.height; ++row) {
+                std::memcpy(data + (picture.y + row) * stride + picture.x * 4,
+                            picture.pixels.data() + static_cast<std::size_t>(row) * picture.width * 4,
+                            static_cast<std::size_t>(picture.width) * 4);
+            }
+        }
+        cairo_surface_mark_dirty(surface.get());
+        if (cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS) {
+            throw std::runtime_error("cannot write " + file);
+        }
+    }
+
+    Value pictures() const {
+        Value rows = Value::list();
+        for (const Picture& p : pictures_) {
+            rows.append(Value::table({{"sheet", p.sheet},
+                                      {"part", Value::list({p.x, p.y, p.width, p.height})},
+                                      {"box", Value::list({rounded(p.box.x), rounded(p.box.y), rounded(p.box.width),
+                                                           rounded(p.box.height)})}}));
+        }
+        return rows;
+    }
+
+    Value movements() const {
+        Value rows = Value::table();
+        for (const Act& act : skeleton_.acts) {
+            Value tracks = Value::list(), events = Value::list();
+            for (const Track& track : act.movement.tracks) {
+                const int joint = placeOf(track.joint);
+                if (joint < 0) continue;
+                Value keys = Value::list();
+                for (const CurveKey& key : track.curve) {
+                    for (const float number : {key.time, key.value, key.arrives, key.leaves})
+                        keys.append(rounded(number));
+                }
+                tracks.append(Value::table({{"joint", joint}, {"channel", track.channel}, {"keys", keys}}));
+            }
+            for (const Strike& strike : act.strikes) events.append(Value::list({rounded(strike.time), "strike"}));
+            rows.set(act.name, Value::table({{"seconds", act.movement.seconds},
+                                             {"loops", act.movement.loops},
+                                             {"blend", skeleton_.blend},
+                                             {"tracks", tracks},
+                                             {"events", events}}));
+        }
+        return rows;
+    }
+
+    int placeOf(const std::string& joint) const {
+        const auto& joints = skeleton_.skins.front().puppet.joints();
+        const auto found = std::ranges::find(joints, joint, &Puppet::Joint::name);
+        return found == joints.end() ? -1 : place_[static_cast<std::size_t>(found - joints.begin())];
+    }
+
+    const Skeleton& skeleton_;
+    // Which joint comes at a place in the file, and the other way round.
+    std::vector<std::size_t> order_;
+    std::vector<int> place_;
+    std::vector<Picture> pictures_;
+};
+
+}  // namespace
+
+void writeSkeleton(const Skeleton& skeleton, const std::string& folder) { Exporter(skeleton).write(folder); }

@@ -1,0 +1,109 @@
+#include "scene/Skeletons.h"
+
+#include <future>
+#include <list>
+#include <map>
+#include <string>
+
+#include "core/Log.h"
+#include "platform/Files.h"
+#include "scene/Armature.h"
+#include "scene/Director.h"
+#include "scene/SkeletonData.h"
+#include "scene/Texture.h"
+
+namespace skeletons {
+
+namespace {
+
+struct Entry {
+    std::string path;
+    // Absent once it was unloaded; armatures keep their own hold.
+    std::shared_ptr<const SkeletonData> data;
+};
+
+std::map<std::string, Entry, std::less<>> entries;
+
+struct Loading {
+    std::string path;
+    std::future<std::shared_ptr<SkeletonData>> data;
+    std::function<void(bool)> done;
+};
+
+std::list<Loading> loading;
+GlobalTimer waiting;
+
+std::string folderOf(std::string_view path) { return std::string(path.substr(0, path.rfind('/') + 1)); }
+
+std::string nameOf(std::string_view path) {
+    path.remove_prefix(path.rfind('/') + 1);
+    return std::string(path.substr(0, path.rfind('.')));
+}
+
+std::shared_ptr<SkeletonData> read(const std::string& fullPath, const std::string& folder) {
+    const auto text = files.read(fullPath);
+    return text ? SkeletonData::read(*text, folder) : nullptr;
+}
+
+const Entry* known(std::string_view path) {
+    const auto found = entries.find(nameOf(path));
+    return found != entries.end() && found->second.path == path && found->second.data ? &found->second : nullptr;
+}
+
+bool take(const std::string& path, std::shared_ptr<SkeletonData> data) {
+    if (!data) {
+        reportFault(files.exists(path) ? "damaged skeleton" : "missing skeleton", path);
+        return false;
+    }
+    for (const std::string& sheet : data->sheetFiles) data->sheets.push_back(Texture::load(sheet));
+    entries[nameOf(path)] = {path, std::move(data)};
+    return true;
+}
+
+void finishLoading() {
+    for (auto next = loading.begin(); next != loading.end();) {
+        const auto one = next++;
+        if (one->data.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
+        // The call may ask for more.
+        const Loading finished{std::move(one->path), {}, std::move(one->done)};
+        std::shared_ptr<SkeletonData> data = one->data.get();
+        loading.erase(one);
+        const bool loaded = known(finished.path) || take(finished.path, std::move(data));
+        if (finished.done) finished.done(loaded);
+        next = loading.begin();
+    }
+    if (loading.empty()) waiting.stop();
+}
+
+}  // namespace
+
+std::shared_ptr<const SkeletonData> find(std::string_view name) {
+    const auto found = entries.find(name);
+    if (found == entries.end()) return nullptr;
+    if (!found->second.data) load(std::string(found->second.path));
+    return found->second.data;
+}
+
+bool load(std::string_view jsonPath) {
+    const std::string path(jsonPath);
+    return known(path) || take(path, read(path, folderOf(path)));
+}
+
+void loadAsync(std::string_view jsonPath, std::function<void(bool)> done) {
+    const std::string path(jsonPath);
+    // Search paths belong to this thread, so the other one gets the full path.
+    const std::string fullPath = files.resolve(path).value_or("");
+    loading.push_back({path, std::async(std::launch::async, read, fullPath, folderOf(path)), std::move(done)});
+    if (!waiting.isRunning()) waiting = director.everyFrame([](double) { finishLoading(); });
+}
+
+void unload(std::string_view jsonPath) {
+    const auto found = entries.find(nameOf(jsonPath));
+    if (found != entries.end() && found->second.path == jsonPath) found->second.data.reset();
+}
+
+void unloadAll() {
+    for (auto& [name, entry] : entries) entry.data.reset();
+}
+
+}  // namespace skeletons

@@ -1,0 +1,163 @@
+#include "scene/Armature.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <thread>
+
+#include "LogLines.h"
+#include "TemporaryFolder.h"
+#include "scene/Director.h"
+
+namespace {
+
+// A joint that moves 10 to the right in a second and strikes on its way; "turn" goes round in half a second.
+constexpr std::string_view walker = R"({
+    "sheets": [], "joints": [{"x": 0, "y": 0, "turn": 0}], "pictures": [], "skins": {"": []},
+    "movements": {
+        "walk": {"seconds": 1, "tracks": [{"joint": 0, "channel": "x", "keys": [0, 0, 0, 10, 1, 10, 10, 0]}],
+                 "events": [[0.8, "second"], [0.25, "first"]]},
+        "turn": {"seconds": 0.5, "loops": true, "tracks": [], "events": [[0.1, "tick"]]}}})";
+
+class ArmatureTest : public testing::Test {
+protected:
+    ~ArmatureTest() override { skeletons::unloadAll(); }
+
+    std::string write(const std::string& name, std::string_view text) {
+        const std::string path = folder.path + name + ".ExportJson";
+        std::ofstream(path) << text;
+        return path;
+    }
+
+    std::shared_ptr<Armature> make() {
+        EXPECT_TRUE(skeletons::load(write("walker", walker)));
+        auto armature = std::make_shared<Armature>("walker");
+        armature->onMovement([this](MovementEvent event, const std::string& movement) {
+            constexpr std::string_view names[] = {"start ", "round ", "end "};
+            events += std::string(names[static_cast<int>(event)]) + movement + ", ";
+        });
+        armature->onFrameEvent([this](const std::string& event) { events += event + ", "; });
+        return armature;
+    }
+
+    TemporaryFolder folder;
+    LogLines log;
+    std::string events;
+};
+
+}  // namespace
+
+TEST_F(ArmatureTest, EventsComeInOrderInsideTheStep) {
+    const auto armature = make();
+    armature->play("walk");
+    EXPECT_EQ(events, "");
+    armature->step(0.5);
+    EXPECT_EQ(events, "start walk, first, ");
+    armature->step(0.6);
+    EXPECT_EQ(events, "start walk, first, second, end walk, ");
+    armature->step(5);
+    EXPECT_EQ(events, "start walk, first, second, end walk, ") << "it stays on its last frame";
+}
+
+TEST_F(ArmatureTest, LoopSettingOfTheCallerWins) {
+    const auto armature = make();
+    armature->play("turn");
+    armature->step(0.6);
+    EXPECT_EQ(events, "start turn, tick, round turn, tick, ");
+    events.clear();
+    armature->play("turn", Loop::Once);
+    armature->step(0.6);
+    EXPECT_EQ(events, "start turn, tick, end turn, ");
+    events.clear();
+    armature->play("walk", Loop::Forever);
+    armature->step(1.1);
+    EXPECT_EQ(events, "start walk, first, second, round walk, ");
+}
+
+TEST_F(ArmatureTest, ACallMayStartAnotherMovementOrRemoveTheArmature) {
+    auto armature = make();
+    armature->onMovement([&](MovementEvent event, const std::string& movement) {
+        if (event == MovementEvent::Complete && movement == "walk") armature->play("turn");
+    });
+    armature->play("walk");
+    armature->step(1.5);
+    EXPECT_EQ(armature->movement(), "turn");
+    armature->onMovement([&](MovementEvent, const std::string&) { armature.reset(); });
+    armature->step(0.6);
+    EXPECT_EQ(armature, nullptr);
+}
+
+TEST_F(ArmatureTest, SpeedScalesTimeAndZeroHoldsStill) {
+    const auto armature = make();
+    armature->play("walk");
+    armature->setSpeed(0);
+    armature->step(10);
+    EXPECT_EQ(events, "");
+    armature->setSpeed(2);
+    armature->step(0.5);
+    EXPECT_EQ(events, "start walk, first, second, end walk, ");
+}
+
+TEST_F(ArmatureTest, AJumpRaisesNoEvents) {
+    const auto armature = make();
+    armature->play("walk");
+    armature->setElapsed(0.5);
+    armature->step(0.4);
+    EXPECT_EQ(events, "start walk, second, ");
+}
+
+TEST_F(ArmatureTest, DataMayBeUnloadedWhileItPlays) {
+    const auto armature = make();
+    armature->play("walk");
+    armature->step(0.1);
+    skeletons::unload(folder.path + "walker.ExportJson");
+    skeletons::unload(folder.path + "walker.ExportJson");
+    armature->step(2);
+    EXPECT_EQ(events, "start walk, first, second, end walk, ");
+    // Somebody else released what this screen is still using.
+    EXPECT_TRUE(std::make_shared<Armature>("walker")->has("walk"));
+    EXPECT_TRUE(log.faults.empty());
+}
+
+TEST_F(ArmatureTest, DamagedDataIsAFaultAndShowsNothing) {
+    const std::pair<const char*, std::string_view> cases[] = {
+        {"empty", ""},
+        {"noMovements", R"({"joints": [], "skins": {"": []}})"},
+        {"jointOfNobody", R"({"joints": [{"x": 0, "y": 0, "turn": 0, "parent": 7}], "skins": {"": []},
+                              "movements": {"a": {"seconds": 1}}})"},
+        {"slotWithoutPicture", R"({"joints": [{"x": 0, "y": 0, "turn": 0}], "skins": {"": [[0, 3]]},
+                                   "movements": {"a": {"seconds": 1}}})"},
+        {"noTime", R"({"joints": [], "skins": {"": []}, "movements": {"a": {"seconds": 0}}})"},
+        {"keysBackwards", R"({"joints": [{"x": 0, "y": 0, "turn": 0}], "skins": {"": []},
+                 "movements": {"a": {"seconds": 1, "tracks": [{"joint": 0, "channel": "x", "keys": [1,0,0,0, 0,0,0,0]}]}}})"},
+    };
+    for (const auto& [name, text] : cases) {
+        log.faults.clear();
+        EXPECT_FALSE(skeletons::load(write(name, text))) << name;
+        EXPECT_EQ(log.faults.size(), 1u) << name;
+        Armature armature(name);
+        armature.play("a");
+        armature.step(1);
+    }
+}
+
+TEST_F(ArmatureTest, AMissingMovementIsOverAtOnce) {
+    const auto armature = make();
+    armature->play("fly");
+    armature->step(0.1);
+    EXPECT_EQ(events, "start fly, end fly, ");
+    EXPECT_EQ(log.faults.size(), 1u);
+}
+
+TEST_F(ArmatureTest, LoadingAsideAlwaysAnswers) {
+    std::string answers;
+    const std::string missing = folder.path + "nobody.ExportJson";
+    skeletons::loadAsync(write("walker", walker), [&](bool loaded) { answers += loaded ? "walker " : "fault "; });
+    skeletons::loadAsync(missing, [&](bool loaded) { answers += loaded ? "?? " : "nobody "; });
+    EXPECT_EQ(answers, "");
+    for (int i = 0; i < 1000 && answers.size() < 14; ++i) {
+        director.advance(0.01);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(answers == "walker nobody " || answers == "nobody walker ") << answers;
+}
