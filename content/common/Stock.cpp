@@ -51,12 +51,12 @@ void Stock::write(const std::string& resources) const {
 }
 
 void Stock::writeSheets(const std::string& file, std::string_view word) const {
-    constexpr int side = 1400, highest = 1000, gap = 8, caption = 13;
+    constexpr int side = 1400, highest = 1000, gap = 8, caption = 13, largest = 684;
     std::unique_ptr<Canvas> sheet;
     int sheets = 0, x = gap, y = gap, rowHeight = 0;
     const auto finish = [&] {
         if (!sheet) return;
-        Canvas trimmed(sheet->width(), std::min(sheet->height(), y + rowHeight + caption + gap), 1);
+        Canvas trimmed(side, std::min(sheet->height(), y + rowHeight + caption + gap), 1);
         cairo_surface_t* picture = sheet->finished();
         cairo_set_source_surface(trimmed.cairo(), picture, 0, 0);
         cairo_paint(trimmed.cairo());
@@ -65,33 +65,36 @@ void Stock::writeSheets(const std::string& file, std::string_view word) const {
     };
     for (const Picture& picture : pictures_) {
         if (picture.name.find(word) == std::string::npos) continue;
-        const int width = std::max(picture.width, 60);
-        if (x > gap && x + width + gap > side) {
+        const double scale = std::min(1.0, double(largest) / std::max(picture.width, picture.height));
+        const int width = std::max(int(picture.width * scale), 60), height = int(picture.height * scale);
+        if (x + width + gap > side) {
             x = gap;
             y += rowHeight + caption + gap;
             rowHeight = 0;
         }
-        if (!sheet || (x == gap && y > gap && y + picture.height > highest)) {
+        if (!sheet || (x == gap && y + height > highest)) {
             y -= caption + gap;
             finish();
-            sheet = std::make_unique<Canvas>(std::max(side, width + 2 * gap),
-                                             std::max(highest, picture.height + 2 * gap) + caption, 1);
-            sheet->fill(rect(0, 0, sheet->width(), sheet->height()), 0x8A8580);
+            sheet = std::make_unique<Canvas>(side, highest + caption + gap, 1);
+            sheet->fill(rect(0, 0, side, sheet->height()), 0x8A8580);
             y = gap;
         }
         Canvas canvas(picture.width, picture.height, picture.oversampling);
         picture.draw(canvas);
         cairo_surface_t* finished = canvas.finished();
-        sheet->fill(rect(x + picture.width / 2, y, (picture.width + 1) / 2, picture.height), 0xA9A49C);
-        cairo_set_source_surface(sheet->cairo(), finished, x, y);
-        cairo_paint(sheet->cairo());
+        sheet->fill(rect(x + width / 2, y, (width + 1) / 2, height), 0xA9A49C);
+        sheet->at({double(x), double(y)}, scale, [&] {
+            cairo_set_source_surface(sheet->cairo(), finished, 0, 0);
+            cairo_pattern_set_filter(cairo_get_source(sheet->cairo()), CAIRO_FILTER_GOOD);
+            cairo_paint(sheet->cairo());
+        });
         cairo_surface_destroy(finished);
         cairo_set_source_rgb(sheet->cairo(), 0, 0, 0);
         cairo_set_font_size(sheet->cairo(), 9);
-        cairo_move_to(sheet->cairo(), x, y + picture.height + 10);
+        cairo_move_to(sheet->cairo(), x, y + height + 10);
         cairo_show_text(sheet->cairo(), picture.name.substr(0, width / 5).c_str());
         x += width + gap;
-        rowHeight = std::max(rowHeight, picture.height);
+        rowHeight = std::max(rowHeight, height);
     }
     finish();
 }

@@ -9,5 +9,6 @@ art::Stock allPictures(const std::string& sources, const std::string& resources)
     addRanks(stock);
     addDigits(stock);
     addLights(stock);
+    addBattlefields(stock, sources);
     return stock;
 }

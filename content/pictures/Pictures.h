@@ -16,3 +16,4 @@ void addSkills(art::Stock& stock, const std::string& sources, const std::string&
 void addRanks(art::Stock& stock);
 void addDigits(art::Stock& stock);
 void addLights(art::Stock& stock);
+void addBattlefields(art::Stock& stock, const std::string& sources);

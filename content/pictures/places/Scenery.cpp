@@ -1,0 +1,371 @@
+#include "content/pictures/places/Scenery.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace art;
+
+namespace scenery {
+
+const Light morning{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8};
+const Light noon{{0x4FA3D8, 0x8CCBE4, 0xD9EEE0}, 0xB9DDE2, 0xFFF3C0};
+const Light evening{{0x5A4A86, 0xC4677C, 0xF7B267}, 0xD9907E, 0xFFE08A};
+const Light nightfall{{0x1B2547, 0x33406E, 0x6A5F92}, 0x4A5080, 0xFFD873, true};
+const Light storm{{0x3A4258, 0x5D677C, 0x97A0A0}, 0x7A8490, 0xD8E4FF, true};
+const Light underground{{0x2A2233, 0x3E3044, 0x5B4454}, 0x4A3A4C, 0xFFC870, true};
+
+double Dice::between(double low, double high) {
+    state_ ^= state_ << 13;
+    state_ ^= state_ >> 17;
+    state_ ^= state_ << 5;
+    return low + (high - low) * (state_ / 4294967296.0);
+}
+
+namespace {
+
+void softShadow(Canvas& c, const Shape& shape, double reach) {
+    const Shape cast = shape.moved(reach * 0.35, reach * 0.1);
+    for (int step = 4; step > 0 && reach > 0; --step) c.stroke(cast, night.faded(0.045), reach * step / 2.2);
+}
+
+}  // namespace
+
+void sheet(Canvas& c, const Shape& shape, Color color, double shadow) {
+    softShadow(c, shape, shadow);
+    c.fill(shape, mix(color, light(color), 0.45));
+    c.inside(shape, [&] { c.fill(shape.moved(1.2, 2), color); });
+}
+
+void prop(Canvas& c, const Shape& shape, Color color, double shadow) {
+    softShadow(c, shape, shadow);
+    c.cut(shape, color, {0.15, 0.035, 0});
+}
+
+void sky(Canvas& c, const Light& light, double horizon, std::uint32_t seed) {
+    const double width = c.width();
+    c.fill(rect(0, 0, width, c.height()), {0, 0}, shade(light.sky[0]), {0, horizon * 0.5}, light.sky[0]);
+    for (int band = 1; band < 3; ++band) {
+        const double top = horizon * (band == 1 ? 0.36 : 0.68);
+        const Shape edge = ridge(width, c.height(), top, horizon * 0.05, width / 3.4, seed + band);
+        c.stroke(edge, light.sky[band - 1].faded(0.35), 16);
+        c.fill(edge, {0, top}, light.sky[band], {0, horizon},
+               mix(light.sky[band], light.sky[std::min(band + 1, 2)], 0.6));
+    }
+}
+
+void sunOrMoon(Canvas& c, Point center, double radius, const Light& light) {
+    c.glow(center, radius * 4.5, light.lamp.faded(light.isNight ? 0.35 : 0.6));
+    if (!light.isNight) c.rays(center, radius * 7, 12, light.lamp.faded(0.25));
+    c.fill(circle(center, radius), light.isNight ? Color(0xF6EBC4) : light.lamp);
+    c.inside(circle(center, radius), [&] {
+        c.fill(circle(center + Point{radius * 0.3, radius * 0.3}, radius),
+               (light.isNight ? Color(0xDCCFA8) : mix(light.lamp, brass, 0.25)).faded(0.5));
+        c.fill(circle(center - Point{radius * 0.12, radius * 0.12}, radius * 0.98),
+               light.isNight ? Color(0xF6EBC4) : light.lamp);
+    });
+}
+
+void cloud(Canvas& c, Point at, double width, Color color) {
+    const double w = width / 100;
+    Shape shape = roundRect(at.x - 50 * w, at.y - 4 * w, 100 * w, 16 * w, 8 * w);
+    for (const auto& [x, y, r] :
+         {std::tuple{-24.0, -4.0, 15.0}, {0.0, -12.0, 21.0}, {24.0, -5.0, 14.0}, {-38.0, 2.0, 9.0}, {38.0, 3.0, 8.0}}) {
+        shape.add(circle(at + Point{x * w, y * w}, r * w));
+    }
+    c.fill(shape.moved(2 * w, 3 * w), shade(color).faded(0.25));
+    c.fill(shape, color);
+    c.inside(shape, [&] { c.fill(rect(at.x - 60 * w, at.y + 3 * w, 120 * w, 20 * w), shade(color).faded(0.18)); });
+}
+
+void stars(Canvas& c, double height, int count, std::uint32_t seed) {
+    Dice dice(seed);
+    for (int i = 0; i < count; ++i) {
+        const Point at{dice.between(0, c.width()), dice.between(0, height)};
+        const double size = dice.between(1, 3.6);
+        c.fill(star(at, 4, size, size * 0.35), bone.faded(dice.between(0.35, 0.95)));
+    }
+}
+
+Shape ridge(double width, double bottom, double top, double swing, double wave, std::uint32_t seed) {
+    Dice dice(seed);
+    const double shift = dice.between(0, 6.28), second = dice.between(0, 6.28);
+    std::vector<Point> line;
+    for (double x = -wave; x <= width + 2 * wave; x += wave / 3) {
+        const double y = std::sin(x / wave * 2.4 + shift) * 0.7 + std::sin(x / wave * 5.3 + second) * 0.3 +
+                         dice.between(-0.18, 0.18);
+        line.push_back({x, top - y * swing});
+    }
+    Shape shape;
+    shape.moveTo({line.front().x, bottom + 40}).lineTo(line.front());
+    for (std::size_t i = 0; i + 1 < line.size(); ++i) {
+        const Point before = line[i ? i - 1 : 0], after = line[std::min(i + 2, line.size() - 1)];
+        shape.curveTo(line[i] + (line[i + 1] - before) * (1 / 6.0), line[i + 1] - (after - line[i]) * (1 / 6.0),
+                      line[i + 1]);
+    }
+    return shape.lineTo({line.back().x, bottom + 40}).close();
+}
+
+void mountains(Canvas& c, double foot, double height, double wave, Color color, std::uint32_t seed, Color snow) {
+    Dice dice(seed);
+    for (double x = -wave * 0.3; x < c.width() + wave; x += wave * dice.between(0.45, 0.75)) {
+        const double h = height * dice.between(0.5, 1), left = h * dice.between(1, 1.35),
+                     right = h * dice.between(0.95, 1.3);
+        const Point top{x, foot - h}, bend{x + h * dice.between(0.14, 0.26), foot - h * dice.between(0.4, 0.55)};
+        const double to = foot + 60;
+        softShadow(c, polygon({{x - left, to}, top, {x + right, to}}, 3), 5);
+        c.fill(polygon({{x - left, to}, top, {x + right, to}}, 2), color);
+        c.fill(polygon({top, {x + right, to}, {x + h * 0.3, to}, bend}, 1), mix(color, shade(color), 0.55));
+        if (snow.alpha > 0) {
+            const auto at = [&](double side, double down) { return Point{x + side * h, top.y + down * h}; };
+            c.fill(polygon({top, at(0.2, 0.2), at(0.11, 0.17), at(0.05, 0.27), at(-0.03, 0.18), at(-0.1, 0.26),
+                            at(-0.2, 0.18)},
+                           1),
+                   snow);
+        }
+    }
+}
+
+Shape pine(Point foot, double h) {
+    const double w = h * 0.24;
+    Shape shape = rect(foot.x - h * 0.03, foot.y - h * 0.14, h * 0.06, h * 0.16);
+    for (const auto& [low, high, part] : {std::tuple{0.1, 0.55, 1.0}, {0.34, 0.76, 0.78}, {0.58, 1.0, 0.55}}) {
+        shape.add(polygon(
+            {{foot.x - w * part, foot.y - h * low}, {foot.x, foot.y - h * high}, {foot.x + w * part, foot.y - h * low}},
+            2));
+    }
+    return shape;
+}
+
+Shape leafTree(Point foot, double h, std::uint32_t seed) {
+    Dice dice(seed);
+    Shape shape = polygon({{foot.x - h * 0.05, foot.y + 2},
+                           {foot.x - h * 0.025, foot.y - h * 0.4},
+                           {foot.x + h * 0.025, foot.y - h * 0.4},
+                           {foot.x + h * 0.05, foot.y + 2}});
+    std::vector<Point> crown;
+    for (int i = 0; i < 9; ++i) {
+        const double angle = 6.2832 * i / 9, reach = h * 0.33 * dice.between(0.85, 1.12);
+        crown.push_back({foot.x + std::cos(angle) * reach, foot.y - h * 0.64 + std::sin(angle) * reach * 0.92});
+    }
+    return shape.add(blob(crown));
+}
+
+Shape poplar(Point foot, double h) {
+    return rect(foot.x - h * 0.025, foot.y - h * 0.15, h * 0.05, h * 0.17)
+        .add(blob({{foot.x, foot.y - h},
+                   {foot.x + h * 0.11, foot.y - h * 0.55},
+                   {foot.x + h * 0.08, foot.y - h * 0.16},
+                   {foot.x - h * 0.08, foot.y - h * 0.16},
+                   {foot.x - h * 0.11, foot.y - h * 0.55}}));
+}
+
+Shape gable(Point foot, double w, double h) {
+    const double eaves = foot.y - h * 0.55;
+    return polygon({{foot.x - w / 2, foot.y + 4},
+                    {foot.x - w / 2, eaves},
+                    {foot.x - w * 0.6, eaves},
+                    {foot.x, foot.y - h},
+                    {foot.x + w * 0.6, eaves},
+                    {foot.x + w / 2, eaves},
+                    {foot.x + w / 2, foot.y + 4}},
+                   1);
+}
+
+Shape turret(Point foot, double w, double h) {
+    const double eaves = foot.y - h * 0.66;
+    return polygon({{foot.x - w / 2, foot.y + 4},
+                    {foot.x - w / 2, eaves},
+                    {foot.x - w * 0.68, eaves},
+                    {foot.x, foot.y - h},
+                    {foot.x + w * 0.68, eaves},
+                    {foot.x + w / 2, eaves},
+                    {foot.x + w / 2, foot.y + 4}},
+                   1);
+}
+
+Shape grass(Point foot, double w, double h, std::uint32_t seed) {
+    Dice dice(seed);
+    Shape tuft;
+    for (int i = 0; i < 6; ++i) {
+        const double x = foot.x + (i - 2.5) * w / 6, lean = (i - 2.5) * w * 0.09;
+        tuft.add(polygon(
+            {{x - w * 0.09, foot.y}, {x + lean, foot.y - h * dice.between(0.6, 1)}, {x + w * 0.09, foot.y}}, 0.5));
+    }
+    return tuft;
+}
+
+Shape reeds(Point foot, double w, double h, std::uint32_t seed) {
+    Dice dice(seed);
+    Shape shape;
+    for (int i = 0; i < 7; ++i) {
+        const double x = foot.x + (i - 3) * w / 7, lean = dice.between(-0.1, 0.14) * h, tall = h * dice.between(0.6, 1);
+        shape.add(strand({{x, foot.y + 3}, {x + lean * 0.4, foot.y - tall * 0.5}, {x + lean, foot.y - tall}}, h * 0.03,
+                         h * 0.012));
+        if (i % 2)
+            shape.add(strand({{x + lean * 0.85, foot.y - tall * 0.86}, {x + lean * 1.1, foot.y - tall * 1.06}},
+                             h * 0.055, h * 0.055));
+    }
+    return shape;
+}
+
+Shape rock(Point foot, double w, double h, std::uint32_t seed) {
+    Dice dice(seed);
+    return polygon({{foot.x - w / 2, foot.y + 2},
+                    {foot.x - w * dice.between(0.38, 0.46), foot.y - h * 0.5},
+                    {foot.x - w * dice.between(0.05, 0.2), foot.y - h},
+                    {foot.x + w * dice.between(0.15, 0.3), foot.y - h * 0.85},
+                    {foot.x + w * 0.46, foot.y - h * dice.between(0.3, 0.5)},
+                    {foot.x + w / 2, foot.y + 2}},
+                   std::min(w, h) * 0.12);
+}
+
+Shape skyline(double from, double to, double foot, double height, std::uint32_t seed) {
+    Dice dice(seed);
+    Shape shape;
+    for (double x = from; x < to;) {
+        const double w = height * dice.between(0.34, 0.6), h = height * dice.between(0.5, 0.85);
+        if (dice.chance(0.22)) {
+            shape.add(turret({x + w * 0.3, foot}, w * 0.46, height * dice.between(0.9, 1.3)));
+            x += w * 0.55;
+        } else {
+            shape.add(gable({x + w / 2, foot}, w, h));
+            x += w * dice.between(0.8, 1.05);
+        }
+    }
+    return shape;
+}
+
+void house(Canvas& c, Point foot, double w, double h, const House& look, std::uint32_t seed) {
+    Dice dice(seed);
+    const double eaves = foot.y - h * dice.between(0.5, 0.62), lean = w * dice.between(-0.05, 0.05),
+                 left = foot.x - w / 2, right = foot.x + w / 2;
+    if (dice.chance(0.6))
+        prop(c,
+             polygon({{left + w * 0.14, eaves},
+                      {left + w * 0.14, foot.y - h * 0.96},
+                      {left + w * 0.3, foot.y - h * 0.96},
+                      {left + w * 0.3, eaves}},
+                     1),
+             mix(look.wall, leather, 0.5), 0);
+    prop(c,
+         polygon({{left, foot.y + 3}, {left - lean * 0.4, eaves}, {right - lean * 0.4, eaves}, {right, foot.y + 3}}, 1),
+         look.wall, 6);
+    const Color beam = mix(look.wall, leather, 0.6);
+    for (const double x : {0.03, 0.5, 0.97})
+        c.fill(rect(left + w * x - w * 0.02, eaves, w * 0.04, foot.y - eaves), beam);
+    c.fill(rect(left, eaves + (foot.y - eaves) * 0.46, w, w * 0.04), beam);
+    const double size = w * 0.15;
+    const auto window = [&](double x, double y) {
+        if (look.isLit) c.glow({x, y}, size * 2.4, look.window.faded(0.5));
+        c.fill(roundRect(x - size / 2, y - size * 0.65, size, size * 1.3, size * 0.25), look.window);
+        c.fill(rect(x - size * 0.06, y - size * 0.65, size * 0.12, size * 1.3), beam);
+    };
+    for (const double x : {0.26, 0.74}) window(left + w * x, eaves + (foot.y - eaves) * 0.24);
+    window(left + w * 0.74, eaves + (foot.y - eaves) * 0.72);
+    c.fill(roundRect(left + w * 0.15, foot.y - (foot.y - eaves) * 0.42, w * 0.2, h, w * 0.08), mix(beam, ink, 0.35));
+    const Point top{foot.x + lean * 2, foot.y - h};
+    prop(c,
+         polygon({{left - w * 0.11, eaves + h * 0.03},
+                  {top.x - w * 0.1, top.y},
+                  {top.x + w * 0.1, top.y},
+                  {right + w * 0.11, eaves + h * 0.03}},
+                 w * 0.04),
+         look.roof, 4);
+    for (int row = 1; row < 4; ++row) {
+        const double y = top.y + (eaves - top.y) * row / 4, half = w * (0.1 + 0.5 * row / 4);
+        c.fill(rect(top.x - half + (foot.x - top.x) * row / 4, y, 2 * half, h * 0.012), shade(look.roof).faded(0.8));
+    }
+}
+
+void tree(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
+    Dice dice(seed);
+    prop(c,
+         polygon({{foot.x - h * 0.055, foot.y + 2},
+                  {foot.x - h * 0.03, foot.y - h * 0.45},
+                  {foot.x + h * 0.03, foot.y - h * 0.45},
+                  {foot.x + h * 0.055, foot.y + 2}}),
+         mix(leaves, leather, 0.75), 3);
+    for (const auto& [x, y, r] : {std::tuple{-0.16, 0.5, 0.2}, {0.17, 0.52, 0.19}, {0.0, 0.72, 0.26}}) {
+        std::vector<Point> crown;
+        for (int i = 0; i < 8; ++i) {
+            const double angle = 6.2832 * i / 8, reach = h * r * dice.between(0.88, 1.1);
+            crown.push_back({foot.x + x * h + std::cos(angle) * reach, foot.y - y * h + std::sin(angle) * reach * 0.9});
+        }
+        prop(c, blob(crown), leaves, 3);
+    }
+}
+
+namespace {
+
+void planks(Canvas& c, double horizon, Color color) {
+    const double width = c.width(), height = c.height(), middle = width / 2;
+    // Boards run towards the viewer.
+    for (int i = -16; i <= 16; ++i) {
+        const auto edge = [&](int board, double y) {
+            return middle + board * (46 + 74 * (y - horizon) / (height - horizon));
+        };
+        const Shape board = polygon({{edge(i, horizon), horizon},
+                                     {edge(i + 1, horizon), horizon},
+                                     {edge(i + 1, height), height},
+                                     {edge(i, height), height}});
+        c.fill(board, (i % 2 ? light(color) : shade(color)).faded(i % 3 ? 0.08 : 0.14));
+        c.stroke(Shape().moveTo({edge(i, horizon), horizon}).lineTo({edge(i, height), height}),
+                 shade(shade(color)).faded(0.55), 2);
+    }
+}
+
+void cobbles(Canvas& c, double horizon, Color color, Dice& dice) {
+    const double height = c.height();
+    for (double y = horizon + 6, row = 0; y < height; ++row) {
+        const double depth = (y - horizon) / (height - horizon), size = 16 + 44 * depth;
+        for (double x = -size * dice.between(0, 1); x < c.width(); x += size * 1.55) {
+            const double w = size * dice.between(1.2, 1.48);
+            if (dice.chance(0.55))
+                c.fill(roundRect(x, y, w, size * 0.4, size * 0.2),
+                       (dice.chance(0.5) ? light(color) : shade(color)).faded(0.2));
+        }
+        y += size * 0.47;
+    }
+}
+
+}  // namespace
+
+void floor(Canvas& c, Floor kind, double horizon, Color near, Color far, std::uint32_t seed) {
+    Dice dice(seed);
+    const double width = c.width(), height = c.height(), depth = height - horizon;
+    c.fill(rect(0, horizon, width, depth), far);
+    if (kind == Floor::Planks) {
+        c.fill(rect(0, horizon, width, depth), {0, horizon}, far, {0, height}, near);
+        planks(c, horizon, near);
+        return;
+    }
+    if (kind == Floor::Cobbles) {
+        c.fill(rect(0, horizon, width, depth), {0, horizon}, far, {0, height}, near);
+        cobbles(c, horizon, near, dice);
+    }
+    // Three bands, as in the sky, the nearest one the warmest.
+    for (int band = 1; band < 3 && kind != Floor::Cobbles; ++band) {
+        const Color tone = mix(far, near, band / 2.0);
+        sheet(c, ridge(width, height, horizon + depth * (band == 1 ? 0.2 : 0.56), 5 + 5 * band, 380, seed + band), tone,
+              5);
+    }
+    const int marks = kind == Floor::Cobbles ? 14 : 70;
+    for (int i = 0; i < marks; ++i) {
+        const double part = std::pow(dice.between(0, 1), 0.8), y = horizon + 14 + (depth - 14) * part,
+                     size = 8 + 26 * part;
+        // Fewer where the fighters stand.
+        double x = dice.between(0, width);
+        if (part > 0.1 && part < 0.6 && dice.chance(0.7)) x = x < width / 2 ? x * 0.4 : width - (width - x) * 0.4;
+        const Color tone = mix(far, near, part);
+        if (kind == Floor::Grass || (kind == Floor::Earth && dice.chance(0.35))) {
+            c.fill(grass({x, y}, size, size * 0.7, seed + i),
+                   mix(shade(tone), moss, kind == Floor::Grass ? 0.25 : 0.6).faded(0.8));
+        } else if (kind == Floor::Snow || kind == Floor::Sand) {
+            c.fill(ellipse({x, y}, size * 1.5, size * 0.16), shade(tone).faded(0.25));
+        } else {
+            c.cut(ellipse({x, y}, size * 0.3, size * 0.17), mix(tone, 0x9A9088, 0.4), {0.25, 0.08, 0});
+        }
+    }
+}
+
+}  // namespace scenery

@@ -1,0 +1,75 @@
+#pragma once
+// What landscapes are put together from. Scenery stands behind the action: sheets of paper without
+// outline, each with a soft shadow on the one behind it and a lit upper edge. Places are in points.
+
+#include <cstdint>
+#include <vector>
+
+#include "content/common/Canvas.h"
+
+namespace scenery {
+
+// The same numbers on every machine.
+class Dice {
+public:
+    explicit Dice(std::uint32_t seed) : state_(seed * 2654435761u + 1) {}
+    double between(double low, double high);
+    bool chance(double part) { return between(0, 1) < part; }
+
+private:
+    std::uint32_t state_;
+};
+
+struct Light {
+    // From the zenith to the horizon.
+    art::Color sky[3];
+    // Everything far away fades towards it.
+    art::Color haze;
+    art::Color lamp;
+    bool isNight = false;
+};
+extern const Light morning, noon, evening, nightfall, storm, underground;
+
+// One sheet of paper in front of the others.
+void sheet(art::Canvas& canvas, const art::Shape& shape, art::Color color, double shadow = 10);
+// Something with a body: lit from the upper left, shaded on the lower right.
+void prop(art::Canvas& canvas, const art::Shape& shape, art::Color color, double shadow = 5);
+
+// Three bands with torn edges.
+void sky(art::Canvas& canvas, const Light& light, double horizon, std::uint32_t seed);
+void sunOrMoon(art::Canvas& canvas, art::Point center, double radius, const Light& light);
+void cloud(art::Canvas& canvas, art::Point center, double width, art::Color color);
+void stars(art::Canvas& canvas, double height, int count, std::uint32_t seed);
+
+// A soft ridge over the whole width; everything below it is filled.
+art::Shape ridge(double width, double bottom, double top, double swing, double wave, std::uint32_t seed);
+// Peaks with a lit and a shaded side, and snow where a colour for it is given.
+void mountains(art::Canvas& canvas, double foot, double height, double wave, art::Color color, std::uint32_t seed,
+               art::Color snow = {0, 0});
+
+// Silhouettes that stand on a point.
+art::Shape pine(art::Point foot, double height);
+art::Shape leafTree(art::Point foot, double height, std::uint32_t seed);
+art::Shape poplar(art::Point foot, double height);
+art::Shape gable(art::Point foot, double width, double height);
+art::Shape turret(art::Point foot, double width, double height);
+art::Shape grass(art::Point foot, double width, double height, std::uint32_t seed);
+art::Shape reeds(art::Point foot, double width, double height, std::uint32_t seed);
+art::Shape rock(art::Point foot, double width, double height, std::uint32_t seed);
+// A row of roofs, towers and gables as a town shows from afar.
+art::Shape skyline(double from, double to, double foot, double height, std::uint32_t seed);
+
+struct House {
+    art::Color wall, roof;
+    // Dark by day.
+    art::Color window;
+    bool isLit = false;
+};
+void house(art::Canvas& canvas, art::Point foot, double width, double height, const House& look, std::uint32_t seed);
+void tree(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, std::uint32_t seed);
+
+// What lies under the fighters' feet, from the horizon down to the lower edge. Calm in the middle.
+enum class Floor { Earth, Grass, Sand, Snow, Cobbles, Planks };
+void floor(art::Canvas& canvas, Floor kind, double horizon, art::Color near, art::Color far, std::uint32_t seed);
+
+}  // namespace scenery
