@@ -35,6 +35,7 @@ Armature::Armature(std::string_view name) : data_(skeletons::find(name)) {
     places_.resize(data_->joints.size());
     opacities_.resize(data_->joints.size());
     showPose();
+    setSelfAdvancing(true);
 }
 
 bool Armature::has(std::string_view movement) const { return data_ && data_->find(movement); }

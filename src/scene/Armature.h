@@ -35,7 +35,7 @@ public:
 
     float speed() const { return speed_; }
     void setSpeed(float factor) { speed_ = factor; }
-    // Off at first: only `step` moves it.
+    // Off: only `step` moves it.
     void setSelfAdvancing(bool self);
     void step(double seconds);
     // Jumps to this moment of the movement without any event.
@@ -80,7 +80,8 @@ private:
 namespace skeletons {
 
 bool load(std::string_view jsonPath);
-// Reads on another thread; the completion comes on this one, also after a failure.
+// Reads on another thread; the completion comes on this one, also after a failure, and at once for what is
+// loaded. Asked for twice, it is read once.
 void loadAsync(std::string_view jsonPath, std::function<void(bool loaded)> done);
 void unload(std::string_view jsonPath);
 void unloadAll();

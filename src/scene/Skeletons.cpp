@@ -1,9 +1,11 @@
 #include "scene/Skeletons.h"
 
+#include <algorithm>
 #include <future>
 #include <list>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "core/Log.h"
 #include "platform/Files.h"
@@ -27,7 +29,7 @@ std::map<std::string, Entry, std::less<>> entries;
 struct Loading {
     std::string path;
     std::future<std::shared_ptr<SkeletonData>> data;
-    std::function<void(bool)> done;
+    std::vector<std::function<void(bool)>> calls;
 };
 
 std::list<Loading> loading;
@@ -61,16 +63,18 @@ bool take(const std::string& path, std::shared_ptr<SkeletonData> data) {
 }
 
 void finishLoading() {
-    for (auto next = loading.begin(); next != loading.end();) {
-        const auto one = next++;
-        if (one->data.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
-        // The call may ask for more.
-        const Loading finished{std::move(one->path), {}, std::move(one->done)};
+    for (auto one = loading.begin(); one != loading.end();) {
+        if (one->data.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+            ++one;
+            continue;
+        }
         std::shared_ptr<SkeletonData> data = one->data.get();
+        const bool loaded = known(one->path) || take(one->path, std::move(data));
+        const auto calls = std::move(one->calls);
         loading.erase(one);
-        const bool loaded = known(finished.path) || take(finished.path, std::move(data));
-        if (finished.done) finished.done(loaded);
-        next = loading.begin();
+        for (const auto& call : calls) call(loaded);
+        // The calls may have asked for more.
+        one = loading.begin();
     }
     if (loading.empty()) waiting.stop();
 }
@@ -90,10 +94,13 @@ bool load(std::string_view jsonPath) {
 }
 
 void loadAsync(std::string_view jsonPath, std::function<void(bool)> done) {
+    if (known(jsonPath)) return done(true);
+    const auto same = std::ranges::find(loading, jsonPath, &Loading::path);
+    if (same != loading.end()) return same->calls.push_back(std::move(done));
     const std::string path(jsonPath);
     // Search paths belong to this thread, so the other one gets the full path.
     const std::string fullPath = files.resolve(path).value_or("");
-    loading.push_back({path, std::async(std::launch::async, read, fullPath, folderOf(path)), std::move(done)});
+    loading.push_back({path, std::async(std::launch::async, read, fullPath, folderOf(path)), {std::move(done)}});
     if (!waiting.isRunning()) waiting = director.everyFrame([](double) { finishLoading(); });
 }
 

@@ -149,15 +149,20 @@ TEST_F(ArmatureTest, AMissingMovementIsOverAtOnce) {
     EXPECT_EQ(log.faults.size(), 1u);
 }
 
-TEST_F(ArmatureTest, LoadingAsideAlwaysAnswers) {
-    std::string answers;
-    const std::string missing = folder.path + "nobody.ExportJson";
-    skeletons::loadAsync(write("walker", walker), [&](bool loaded) { answers += loaded ? "walker " : "fault "; });
-    skeletons::loadAsync(missing, [&](bool loaded) { answers += loaded ? "?? " : "nobody "; });
-    EXPECT_EQ(answers, "");
-    for (int i = 0; i < 1000 && answers.size() < 14; ++i) {
+TEST_F(ArmatureTest, LoadingAsideAnswersOnceForEachCall) {
+    const std::string path = write("walker", walker), missing = folder.path + "nobody.ExportJson";
+    skeletons::loadAsync(missing, [&](bool loaded) { events += loaded ? "?" : "nobody "; });
+    while (events.empty()) {
         director.advance(0.01);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        std::this_thread::yield();
     }
-    EXPECT_TRUE(answers == "walker nobody " || answers == "nobody walker ") << answers;
+    skeletons::loadAsync(path, [&](bool loaded) { events += loaded ? "first " : "?"; });
+    skeletons::loadAsync(path, [&](bool loaded) { events += loaded ? "second " : "?"; });
+    EXPECT_EQ(events, "nobody ");
+    while (events == "nobody ") {
+        director.advance(0.01);
+        std::this_thread::yield();
+    }
+    skeletons::loadAsync(path, [&](bool) { events += "at once"; });
+    EXPECT_EQ(events, "nobody first second at once");
 }

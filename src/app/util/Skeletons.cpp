@@ -2,19 +2,29 @@
 
 #include <string>
 
-namespace {
+#include "app/data/HeroData.h"
 
-std::shared_ptr<Armature> create(std::string_view name) {
-    const std::string folder(name);
-    skeletons::load("bones/Effects/UI/" + folder + "/" + folder + ".ExportJson");
+std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
+    const std::string nickname = getHeroConfById(heroId)["nickname"].text();
+    return nickname.empty() ? nullptr : createUpdateSkeleton(nickname, "bones/hero");
+}
+
+std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder) {
+    const std::string own(name);
+    skeletons::load(std::string(folder) + "/" + own + "/" + own + ".ExportJson");
     return std::make_shared<Armature>(name);
 }
 
-}  // namespace
+void playThen(Armature& view, std::string_view movement, std::string_view next) {
+    view.onMovement([&view, next = std::string(next)](MovementEvent event, const std::string&) {
+        if (event != MovementEvent::Start) view.play(next);
+    });
+    view.play(movement, Loop::Once);
+}
 
 Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
                    std::function<void()> done) {
-    Armature* view = parent.addChild(create(name));
+    Armature* view = parent.addChild(createUpdateSkeleton(name));
     view->setPosition(place);
     view->onMovement([view, done = std::move(done)](MovementEvent event, const std::string&) {
         if (event == MovementEvent::Start) return;
@@ -28,12 +38,9 @@ Armature* playOnce(Node& parent, std::string_view name, std::string_view movemen
 void replaceWithSkeleton(Node* placeholder, std::string_view name) {
     if (!placeholder || !placeholder->isVisible()) return;
     placeholder->setVisible(false);
-    const std::shared_ptr<Armature> view = create(name);
+    const std::shared_ptr<Armature> view = createUpdateSkeleton(name);
     view->setPosition(placeholder->position());
     view->setScale(placeholder->scaleX(), placeholder->scaleY());
-    view->onMovement([view = view.get()](MovementEvent event, const std::string& movement) {
-        if (event != MovementEvent::Start && movement == "Start") view->play("Loop", Loop::Forever);
-    });
     placeholder->parent()->addChild(view, placeholder->zOrder());
-    view->play("Start", Loop::Once);
+    playThen(*view, "Start", "Loop");
 }

@@ -1,10 +1,19 @@
 #pragma once
-// Interface animations, by the name of their folder under "bones/Effects/UI".
+// Figures and animations on screens. Their data stays loaded until `skeletons::unloadAll`; views go on then.
 
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "scene/Armature.h"
+
+// The figure of a hero or boss; nothing for an id that has none.
+std::shared_ptr<Armature> createSkeletonView(std::string_view heroId);
+// By the name of its folder.
+std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder = "bones/Effects/UI");
+
+// The first movement once, then the next one as it is authored, again and again.
+void playThen(Armature& view, std::string_view movement, std::string_view next);
 
 // Plays a movement once and goes. The screen calls `done` only if it is still there.
 Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
