@@ -77,7 +77,12 @@ Scene::Scene() { setContentSize(director.designSize()); }
 
 Director::Director() : stage_(std::make_unique<Stage>()) { setFrameSize(960, 650); }
 
-Director::~Director() = default;
+Director::~Director() {
+    // Nodes may still ask for this object when they go.
+    const Event event(*stage_);
+    stage_->leaving.reset();
+    stage_->scenes.clear();
+}
 
 void Director::keepUntilEventEnds(std::shared_ptr<Node> node) { stage_->kept.push_back(std::move(node)); }
 
@@ -195,8 +200,8 @@ void Director::setDesignSize(Size size) {
 }
 
 void Director::setFrameSize(int width, int height) {
-    frameWidth_ = width;
-    frameHeight_ = height;
+    frameWidth_ = std::max(width, 1);
+    frameHeight_ = std::max(height, 1);
     fitFrame();
 }
 
@@ -204,8 +209,8 @@ void Director::setFrameSize(int width, int height) {
 void Director::fitFrame() {
     const float width = static_cast<float>(frameWidth_), height = static_cast<float>(frameHeight_);
     const float scale = std::min(width / designSize_.width, height / designSize_.height);
-    const int wide = static_cast<int>(designSize_.width * scale + 0.5f);
-    const int high = static_cast<int>(designSize_.height * scale + 0.5f);
+    const int wide = std::max(static_cast<int>(designSize_.width * scale + 0.5f), 1);
+    const int high = std::max(static_cast<int>(designSize_.height * scale + 0.5f), 1);
     stage_->viewport = {(frameWidth_ - wide) / 2, (frameHeight_ - high) / 2, wide, high, designSize_};
 }
 

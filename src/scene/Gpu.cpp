@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstddef>
 #include <cstring>
+#include <utility>
 
 #include "core/Log.h"
 #include "scene/Renderer.h"
@@ -146,7 +147,7 @@ void setBlend(Blend blend) {
 
 void setAttributes(std::uint32_t firstQuad) {
     const auto attribute = [&](GLuint index, int count, GLenum type, bool isPart, std::size_t offset) {
-        const std::size_t from = firstQuad * 4 * sizeof(Vertex) + offset;
+        const std::size_t from = firstQuad * sizeof(Quad) + offset;
         glVertexAttribPointer(index, count, type, isPart, sizeof(Vertex), reinterpret_cast<const void*>(from));
         glEnableVertexAttribArray(index);
     };
@@ -174,14 +175,17 @@ void submit(const DrawList& list, const gpu::Viewport& view, bool upsideDown) {
     glEnable(GL_SCISSOR_TEST);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, gl.indices);
     glBindBuffer(GL_ARRAY_BUFFER, gl.vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(Vertex)), list.vertices.data(),
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.quads.size() * sizeof(Quad)), list.quads.data(),
                  GL_STREAM_DRAW);
+    GLuint used = 0;
     for (const DrawCall& call : list.calls) {
         const GLuint program = call.shader ? call.shader : call.textureCount == 1 ? gl.onePicture : gl.severalPictures;
-        glUseProgram(program);
-        const float turned = upsideDown ? -1.0f : 1.0f;
-        glUniform4f(glGetUniformLocation(program, "place"), 2 / view.points.width, turned * 2 / view.points.height, -1,
-                    -turned);
+        if (std::exchange(used, program) != program) {
+            const float turned = upsideDown ? -1.0f : 1.0f;
+            glUseProgram(program);
+            glUniform4f(glGetUniformLocation(program, "place"), 2 / view.points.width, turned * 2 / view.points.height,
+                        -1, -turned);
+        }
         for (int unit = 0; unit < call.textureCount; ++unit) {
             glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
             glBindTexture(GL_TEXTURE_2D, call.textures[static_cast<std::size_t>(unit)]);
@@ -203,13 +207,13 @@ void bindTarget(unsigned texture) {
 }  // namespace
 
 void DrawList::clear() {
-    vertices.clear();
+    quads.clear();
     calls.clear();
 }
 
 bool DrawList::operator==(const DrawList& other) const {
-    return vertices.size() == other.vertices.size() && calls == other.calls &&
-           std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(Vertex)) == 0;
+    return quads.size() == other.quads.size() && calls == other.calls &&
+           std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0;
 }
 
 bool gpu::isReady() { return SDL_GL_GetCurrentContext() != nullptr; }

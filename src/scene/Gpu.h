@@ -33,9 +33,11 @@ struct DrawCall {
     bool operator==(const DrawCall&) const = default;
 };
 
-// Four vertices a quad: lower left, lower right, upper left, upper right.
+// Lower left, lower right, upper left, upper right.
+using Quad = std::array<Vertex, 4>;
+
 struct DrawList {
-    std::vector<Vertex> vertices;
+    std::vector<Quad> quads;
     std::vector<DrawCall> calls;
 
     void clear();
@@ -57,7 +59,8 @@ std::vector<std::uint8_t> readTexture(unsigned texture, int width, int height);
 // Counts every change of a texture's content.
 std::uint64_t textureChanges();
 
-// A vertex and a fragment program in the source language of OpenGL ES 2; 0 when they do not compile.
+// Programs in the source language of OpenGL ES 2, with the attributes and uniforms of the common ones in
+// Gpu.cpp; 0 when they do not compile.
 unsigned compileShader(const std::string& vertexSource, const std::string& fragmentSource);
 
 // Where the picture of these design points goes, in pixels from the lower left corner.

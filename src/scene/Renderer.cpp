@@ -13,7 +13,6 @@ void Renderer::begin(Size area, float pixelsPerPoint) {
     std::swap(list_, previous_);
     list_.clear();
     clips_.assign(1, Rect{0, 0, area.width, area.height});
-    shader_ = 0;
     pixelsPerPoint_ = pixelsPerPoint;
     setNode({}, {});
 }
@@ -23,6 +22,7 @@ void Renderer::visit(Node& node, const Transform& place) { node.visit(*this, pla
 void Renderer::setNode(const Transform& place, Color inherited) {
     node_ = place_ = place;
     inherited_ = inherited;
+    shader_ = 0;
 }
 
 void Renderer::setPlace(const Transform& withinNode) { place_ = node_.after(withinNode); }
@@ -56,19 +56,15 @@ void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, c
     const float stepX = 1.0f / static_cast<float>(page.width), stepY = 1.0f / static_cast<float>(page.height);
     const float left = (static_cast<float>(picture.x_) + part.x) * stepX, right = left + part.width * stepX;
     const float top = (static_cast<float>(picture.y_) + part.y) * stepY, bottom = top + part.height * stepY;
-    const auto corner = [&](Vec2 point, float u, float v) {
-        const Vec2 at = place_.apply(point);
-        list_.vertices.push_back(
-            {at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), static_cast<std::uint8_t>(look.grey), {}});
+    const auto corner = [&](float x, float y, float u, float v) {
+        const Vec2 at = place_.apply(Vec2{x, y});
+        return Vertex{at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), look.grey, {}};
     };
-    corner({box.x, box.y}, left, bottom);
-    corner({box.right(), box.y}, right, bottom);
-    corner({box.x, box.top()}, left, top);
-    corner({box.right(), box.top()}, right, top);
+    list_.quads.push_back({corner(box.x, box.y, left, bottom), corner(box.right(), box.y, right, bottom),
+                           corner(box.x, box.top(), left, top), corner(box.right(), box.top(), right, top)});
 }
 
 DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {
-    const auto quads = static_cast<std::uint32_t>(list_.vertices.size() / 4);
     const int largest = shader_ ? 1 : texturesPerCall;
     if (!list_.calls.empty()) {
         DrawCall& last = list_.calls.back();
@@ -85,7 +81,8 @@ DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {
         }
     }
     unit = 0;
-    return list_.calls.emplace_back(DrawCall{blend, shader_, clips_.back(), {page}, 1, quads, 0});
+    return list_.calls.emplace_back(
+        DrawCall{blend, shader_, clips_.back(), {page}, 1, static_cast<std::uint32_t>(list_.quads.size()), 0});
 }
 
 bool Renderer::showInWindow(const gpu::Viewport& viewport, bool evenIfUnchanged) {

@@ -41,10 +41,10 @@ public:
     // Shows only what lies in the box, until the matching end. Clips within clips narrow each other.
     void beginClip(const Rect& box);
     void endClip();
-    // 0 = the common one.
+    // For the rest of the node.
     void setShader(unsigned shader) { shader_ = shader; }
-    // From "shader/<name>.vsh" and ".fsh", written like those in Renderer.cpp. Compiled once; a missing
-    // or wrong one reports a fault and gives the common one.
+    // From "shader/<name>.vsh" and ".fsh", written like the common ones in Gpu.cpp. Compiled once; a
+    // missing or wrong one reports a fault and gives the common one.
     static unsigned loadShader(std::string_view name);
     // How finely the screen shows a design point. Glyphs drawn at this size are sharp.
     float pixelsPerPoint() const { return pixelsPerPoint_; }

@@ -92,7 +92,9 @@ std::shared_ptr<Texture> decode(const std::string& file) {
     if (!read) return nullptr;
     const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface || surface->w <= 0 || surface->h <= 0) return nullptr;
-    return Texture::fromPixels(surface->w, surface->h, static_cast<const std::uint8_t*>(surface->pixels));
+    auto* pixels = static_cast<std::uint8_t*>(surface->pixels);
+    multiplyByAlpha(pixels, static_cast<std::size_t>(surface->w) * surface->h);
+    return fromMultiplied(surface->w, surface->h, pixels);
 }
 
 }  // namespace
