@@ -6,7 +6,6 @@
 
 struct NativeWindow::Handles {
     SDL_Window* window = nullptr;
-    SDL_GLContext context = nullptr;
 };
 
 namespace {
@@ -18,6 +17,17 @@ int fingerOf(SDL_FingerID id) { return 1 + static_cast<int>(id & 0xffff); }
 template <class Handler, class... Arguments>
 void tell(const Handler& handler, Arguments... arguments) {
     if (handler) handler(arguments...);
+}
+
+// One graphics context serves all windows that the process opens, one after the other, so pictures that
+// were loaded for one are still there for the next.
+bool startGraphics(SDL_Window* window) {
+    static SDL_GLContext context = nullptr;
+    if (context) return SDL_GL_MakeCurrent(window, context) == 0;
+    // Keeps the driver when the window is closed.
+    SDL_GL_LoadLibrary(nullptr);
+    context = SDL_GL_CreateContext(window);
+    return context != nullptr;
 }
 
 void paste(const NativeWindow::Events& events) {
@@ -43,10 +53,8 @@ void pressKey(const SDL_Keysym& key, const NativeWindow::Events& events) {
 }  // namespace
 
 void NativeWindow::Close::operator()(Handles* handles) const {
-    SDL_GL_DeleteContext(handles->context);
-    SDL_DestroyWindow(handles->window);
+    if (handles->window) SDL_DestroyWindow(handles->window);
     delete handles;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool NativeWindow::open(const std::string& title, int width, int height) {
@@ -63,8 +71,7 @@ bool NativeWindow::open(const std::string& title, int width, int height) {
     std::unique_ptr<Handles, Close> handles(new Handles);
     handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (handles->window) handles->context = SDL_GL_CreateContext(handles->window);
-    if (!handles->context) {
+    if (!handles->window || !startGraphics(handles->window)) {
         reportFault("no OpenGL ES 2", SDL_GetError());
         return false;
     }

@@ -33,6 +33,9 @@ std::map<std::string, std::shared_ptr<Texture>, std::less<>>& loadedFiles() {
     return loaded;
 }
 
+// What was made before there was a window can never be seen.
+bool isLost(const TexturePage& page) { return page.id == 0 && gpu::isReady(); }
+
 void multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
     for (std::uint8_t* pixel = pixels; pixel != pixels + 4 * count; pixel += 4) {
         const int alpha = pixel[3];
@@ -62,7 +65,7 @@ std::shared_ptr<Texture> onSharedPage(int width, int height, const std::uint8_t*
     std::optional<ShelfPacker::Place> place;
     for (const auto& known : pages) {
         page = known.lock();
-        if (page) place = page->packer->insert(wide, high);
+        if (page && !isLost(*page)) place = page->packer->insert(wide, high);
         if (place) break;
     }
     if (!place) {
@@ -134,7 +137,9 @@ std::shared_ptr<Texture> Texture::fromCoverage(int width, int height, const std:
 
 std::shared_ptr<Texture> Texture::load(std::string_view file) {
     auto& loaded = loadedFiles();
-    if (const auto known = loaded.find(file); known != loaded.end()) return known->second;
+    if (const auto known = loaded.find(file); known != loaded.end()) {
+        if (!known->second || !isLost(*known->second->page_)) return known->second;
+    }
     const auto content = files.read(file);
     const auto texture = content ? decode(*content) : nullptr;
     if (!texture) reportFault(content ? "damaged picture" : "missing picture", file);

@@ -8,10 +8,8 @@
 
 namespace {
 
-// The graphics context of all tests. Never closed: a driver that is unloaded hides its caches from the
-// leak checker's suppressions.
 NativeWindow& window() {
-    static auto& shared = *new NativeWindow;
+    static NativeWindow shared;
     if (!shared.isOpen()) shared.open("tests", 100, 100);
     return shared;
 }
@@ -172,6 +170,15 @@ TEST_F(RendererTest, differentSmallPicturesGoInOneCallAndAStillScreenInNone) {
     EXPECT_FALSE(director.render());
     scene->children()[0]->setRotation(5);
     EXPECT_TRUE(director.render());
+}
+
+TEST_F(RendererTest, picturesSurviveTheWindow) {
+    const auto sprite = square(100, red);
+    sprite->setAnchor({0, 0});
+    window().close();
+    director.render();
+    ASSERT_TRUE(window().isOpen());
+    EXPECT_EQ(draw(*sprite).at(50, 50), red);
 }
 
 TEST_F(RendererTest, reportsAMissingPictureOnce) {
