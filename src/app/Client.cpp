@@ -25,6 +25,8 @@ std::string takeText(char* sdlText, const char* otherwise) {
     return text;
 }
 
+std::string asFolder(const std::string& path) { return path.ends_with('/') ? path : path + "/"; }
+
 // What a content update installed is found before the packaged file of the same name.
 void setSearchPaths(const std::string& installed, const std::string& packaged) {
     files.clearSearchPaths();
@@ -36,29 +38,36 @@ void setSearchPaths(const std::string& installed, const std::string& packaged) {
 
 }  // namespace
 
-bool Client::open(const ClientOptions& options) {
+Client::Client(const ClientOptions& options) : options_(options) {
     const std::string data =
-        options.data.empty() ? takeText(SDL_GetPrefPath("", "hero-theatre"), "./") : options.data + "/";
+        options.data.empty() ? takeText(SDL_GetPrefPath("", "hero-theatre"), "./") : asFolder(options.data);
     const std::string resources =
-        options.resources.empty() ? takeText(SDL_GetBasePath(), "./") + "resources/" : options.resources + "/";
+        options.resources.empty() ? takeText(SDL_GetBasePath(), "./") + "resources/" : asFolder(options.resources);
     files.setDirectories(data, data + "cache/");
     setSearchPaths(data, resources);
     settings.open(data + "settings.json");
 
     PLATFORM = options.edition;
-    chosenServerUrl = options.server;
     standInHost.open(options.edition);
     standInHost.whenCovered = [](bool covered) { covered ? MyApp::onEnterBackground() : MyApp::onEnterForeground(); };
+}
 
-    if (options.headless) {
+Client::~Client() {
+    audio::close();
+    window.close();
+}
+
+bool Client::open(const std::string& server) {
+    if (options_.headless) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
     }
-    if (!window.open("Hero Theatre", options.width, options.height)) return false;
+    if (!window.open("Hero Theatre", options_.width, options_.height)) return false;
     const DisplayFit fit = fitDisplay({static_cast<float>(window.width()), static_cast<float>(window.height())}, false);
     retina = fit.retina;
     director.setDesignSize(fit.designSize);
     audio::open();
+    chosenServerUrl = server;
     MyApp::restart();
     return true;
 }
@@ -67,11 +76,6 @@ void Client::run() {
     runGame(window, {.eachFrame = [this] { hearOutside(); },
                      .enteredBackground = MyApp::onEnterBackground,
                      .enteredForeground = MyApp::onEnterForeground});
-}
-
-void Client::close() {
-    audio::close();
-    window.close();
 }
 
 void Client::hearOutside() {

@@ -32,8 +32,6 @@
 
 namespace {
 
-constexpr double fadeSeconds = 0.2;
-
 // Loaded in this order. The data models hear each reply in it too, so a model may rely on those above
 // it having read the reply already.
 ModuleBase* const modules[] = {
