@@ -27,7 +27,7 @@ std::string envelope(int code, std::string_view info) {
     return "{\"code\":" + std::to_string(code) + ",\"info\":" + std::string(info) + "}";
 }
 
-std::string preparedFolder(const std::string& folder) {
+std::filesystem::path preparedFolder(const std::string& folder) {
     std::error_code fault;
     std::filesystem::create_directories(folder, fault);
     return folder;
@@ -64,7 +64,7 @@ std::string beginSession(Player& player) {
 
 Game::Game(const GameOptions& options)
     : tables(parseJson(readResource("server/settings." + options.language + ".json"))),
-      documents(preparedFolder(options.data) + "/players.db"),
+      documents(preparedFolder(options.data) / "players.db"),
       giftCodes(parseJson(readResource("server/codes.json"))),
       clock_(options.clock ? options.clock : [] { return static_cast<std::int64_t>(std::time(nullptr)); }),
       texts_(parseJson(readResource("texts/" + options.language + ".json"))),

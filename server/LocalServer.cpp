@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "core/Log.h"
+#include "platform/Files.h"
 #include "server/ContentUpdate.h"
 
 namespace {
@@ -23,6 +24,11 @@ Request readRequest(const httplib::Request& http) {
             .address = "http://" + http.get_header_value("Host") + "/"};
 }
 
+std::string packagedUpdate() {
+    const std::filesystem::path codes = files.resolve("server/codes.json").value_or("");
+    return (codes.parent_path() / "update").string();
+}
+
 }  // namespace
 
 LocalServer::LocalServer() = default;
@@ -37,7 +43,7 @@ bool LocalServer::start(const ServerOptions& options) {
         return false;
     }
     http_ = std::make_unique<httplib::Server>();
-    route(options.data + "/content");
+    route(options.content.empty() ? packagedUpdate() : options.content);
     const int port = options.port ? options.port : http_->bind_to_any_port(options.host.c_str());
     if (port <= 0 || (options.port && !http_->bind_to_port(options.host.c_str(), options.port))) {
         trace("server cannot listen", options.host, options.port);
@@ -52,8 +58,6 @@ bool LocalServer::start(const ServerOptions& options) {
 }
 
 void LocalServer::route(const std::string& contentFolder) {
-    std::error_code fault;
-    std::filesystem::create_directories(contentFolder, fault);
     const std::string path = std::string("/") + contentUpdatePath + "/" + contentVersion;
     http_->set_mount_point(path, contentFolder);
     http_->Get(path + "/version\\.json\\.gz", [contentFolder](const httplib::Request&, httplib::Response& reply) {

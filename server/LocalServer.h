@@ -18,6 +18,8 @@ struct ServerOptions : GameOptions {
     std::string host = "127.0.0.1";
     // 0 takes any free one.
     int port = 0;
+    // Its files are offered to clients as a content update; empty takes the folder that comes with the game.
+    std::string content;
 };
 
 class LocalServer {

@@ -1,4 +1,4 @@
-// server --port PORT --data DIR [--host ADDRESS] [--language LANGUAGE]: the game server as a program.
+// The game server as a program; started without options it tells what there are.
 
 #include <unistd.h>
 
@@ -14,18 +14,16 @@
 namespace {
 
 constexpr const char* usage =
-    "server --data DIR [--port PORT] [--host ADDRESS] [--language en|sc|tc|vn] [--resources DIR]\n"
-    "Keeps players in DIR; files in DIR/content are offered to clients as an update.\n";
+    "server --data DIR [--port PORT] [--host ADDRESS] [--language en|sc|tc|vn] [--content DIR] [--resources DIR]\n"
+    "Keeps players in the data folder; what lies in the content folder is offered to clients as an update.\n";
 
 }  // namespace
 
 int main(int count, char** arguments) {
     const std::string programFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
-    std::map<std::string, std::string> options{{"--port", "8080"},
-                                               {"--host", "127.0.0.1"},
-                                               {"--language", "en"},
-                                               {"--data", ""},
-                                               {"--resources", programFolder + "/resources"}};
+    std::map<std::string, std::string> options{{"--data", ""},          {"--port", "8080"},
+                                               {"--host", "127.0.0.1"}, {"--language", "en"},
+                                               {"--content", ""},       {"--resources", programFolder + "/resources"}};
     for (int i = 1; i < count; i += 2) {
         if (i + 1 == count || !options.contains(arguments[i])) {
             std::fputs(usage, stderr);
@@ -50,6 +48,7 @@ int main(int count, char** arguments) {
     server.data = options["--data"];
     server.language = options["--language"];
     server.host = options["--host"];
+    server.content = options["--content"];
     server.port = std::atoi(options["--port"].c_str());
     LocalServer running;
     if (!running.start(server)) return 1;

@@ -17,12 +17,6 @@ Value mailsOf(const Player& player) {
     return box["mails"];
 }
 
-void tellMails(Call& call) {
-    Value told = Value::table();
-    mailsOf(call.player).eachItem([&](const Value& mail) { told.set(std::to_string(told.size()), mail); });
-    call.info.set("mails", told);
-}
-
 std::size_t findMail(const Call& call) {
     const std::string id = call.text(0);
     const std::vector<Value> mails = mailsOf(call.player).rows();
@@ -50,6 +44,12 @@ void read(Call& call) {
 }
 
 }  // namespace
+
+void tellMails(Call& call) {
+    Value told = Value::table();
+    mailsOf(call.player).eachItem([&](const Value& mail) { told.set(std::to_string(told.size()), mail); });
+    call.info.set("mails", told);
+}
 
 void sendMail(Call& call, const Player& receiver, const std::string& name, const Value& attachments) {
     Value box = receiver.part("mail");

@@ -5,6 +5,7 @@
 
 #include "core/Utf8.h"
 #include "server/requests/Families.h"
+#include "server/requests/Mail.h"
 
 namespace {
 
@@ -29,7 +30,11 @@ void tellProfileState(Call& call) {
     tellPushSwitches(call);
 }
 
-void synchronize(Call& call) { call.info.set("player", call.wholeProfile()); }
+// Every 40 seconds: what may have changed without the player.
+void synchronize(Call& call) {
+    call.info.set("player", call.wholeProfile());
+    tellMails(call);
+}
 
 // --- names
 

@@ -84,7 +84,7 @@ TEST_F(LogInTest, offersTheFilesOfItsFolderAsAnUpdate) {
     EXPECT_EQ(toJson(parseJson(gunzip(list->body).value_or(""))),
               R"({"pubImages/new lamp.png":")" + md5("picture") + R"(_7"})");
     EXPECT_EQ(http.Get((root + "pubImages/new%20lamp.png").c_str())->body, "picture");
-    for (const char* outside : {"../secret.txt", "%2e%2e/secret.txt", "../players.db"})
+    for (const char* outside : {"../secret.txt", "%2e%2e/secret.txt", "../players/players.db"})
         EXPECT_NE(http.Get((root + outside).c_str())->status, 200) << outside;
 }
 

@@ -22,8 +22,10 @@ protected:
         files.appendSearchPath(RESOURCES "/");
     }
     void start() {
+        std::filesystem::create_directory(folder.path + "content");
         ServerOptions options;
-        options.data = folder.path;
+        options.data = folder.path + "players";
+        options.content = folder.path + "content";
         options.clock = [this] { return now.load(); };
         ASSERT_TRUE(server.start(options));
     }

@@ -1,0 +1,132 @@
+// server.requests_per_second: players asking for their data, answered by a server that has one core.
+// config.load_vs_parse: time to load the game configuration, against that of the JSON parser alone.
+
+#include <httplib.h>
+#include <sched.h>
+#include <simdjson.h>
+
+#include <atomic>
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "app/network/HttpActions.h"
+#include "core/Json.h"
+#include "platform/BuildSettings.h"
+#include "platform/Codec.h"
+#include "platform/Files.h"
+#include "platform/host/AccountToken.h"
+#include "server/LocalServer.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+double secondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
+
+void print(const char* name, double value, const char* unit) { std::printf("%s %.6g %s\n", name, value, unit); }
+
+// New threads run where the one that makes them does.
+void runOn(int firstCore, int cores) {
+    cpu_set_t set;
+    CPU_ZERO(&set);
+    for (int core = firstCore; core < firstCore + cores; ++core) CPU_SET(core, &set);
+    sched_setaffinity(0, sizeof set, &set);
+}
+
+std::string pathFor(HttpAction action, const Value& parameters, const std::string& sid) {
+    const std::string name(action.wireName), text = toJson(parameters);
+    return "/?action=" + name + "&params=" + percentEncode(text) +
+           "&sign=" + md5(name + text + sid + buildSetting("signingKey"));
+}
+
+// Registers a player and gives it what one has after some months.
+std::string grownPlayer(const std::string& folder) {
+    LocalServer server;
+    ServerOptions options;
+    options.data = folder;
+    if (!server.start(options)) std::exit(1);
+    const std::string address = server.address();
+    httplib::Client http(address.substr(0, address.size() - 1));
+    const Value credentials = Value::list({"bench", accountToken("bench")});
+    const auto reply = http.Get(pathFor(request::USER_REGISTER, Value::list({credentials}), "").c_str());
+    const std::string sid = parseJson(*gunzip(reply->body.substr(32)))["info"]["sid"].text();
+    http.stop();
+    server.stop();
+
+    Documents documents(folder + "/players.db");
+    const Value tables = parseJson(*files.read("server/settings.en.json"));
+    const Value player = documents.open("player", sid.substr(0, sid.find('.')));
+    const Value hero = player["heros"]["hero_1001"];
+    for (const auto& [id, row] : tables["item_soul"].entries()) player["heros"].set(row["hero"].text(), hero);
+    for (const auto& [id, row] : tables["item_equip"].entries()) player["items"].set(id, 7);
+    documents.commit();
+    return sid;
+}
+
+void measureRequests() {
+    constexpr int askers = 4;
+    constexpr double seconds = 3;
+    const std::string folder = std::filesystem::temp_directory_path() / ("bench-server-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    const std::string sid = grownPlayer(folder);
+    const int cores = static_cast<int>(std::thread::hardware_concurrency());
+
+    LocalServer server;
+    ServerOptions options;
+    options.data = folder;
+    runOn(0, 1);
+    if (!server.start(options)) std::exit(1);
+    if (cores > 1) runOn(1, cores - 1);
+
+    const std::string address = server.address(), path = pathFor(request::PLAYER_SYNC_DATA, Value::list(), sid);
+    std::atomic<int> answered = 0;
+    const Clock::time_point start = Clock::now();
+    std::vector<std::thread> threads;
+    for (int i = 0; i < askers; ++i) {
+        threads.emplace_back([&] {
+            httplib::Client http(address.substr(0, address.size() - 1));
+            http.set_keep_alive(true);
+            http.set_tcp_nodelay(true);
+            while (secondsSince(start) < seconds) {
+                const auto reply = http.Get(path.c_str(), {{"sid", sid}});
+                if (reply && reply->body.size() > 200) ++answered;
+            }
+        });
+    }
+    for (std::thread& thread : threads) thread.join();
+    print("server.requests_per_second", answered / secondsSince(start), "1/s");
+    server.stop();
+    runOn(0, cores);
+    std::filesystem::remove_all(folder);
+}
+
+template <class Work>
+double fastest(Work&& work) {
+    double best = 1e9;
+    for (int i = 0; i < 30; ++i) {
+        const Clock::time_point start = Clock::now();
+        work();
+        best = std::min(best, secondsSince(start));
+    }
+    return best;
+}
+
+void measureConfiguration() {
+    const std::string text = *files.read("server/settings.en.json");
+    const double parsing = fastest([&] {
+        simdjson::dom::parser parser;
+        simdjson::dom::element root;
+        if (parser.parse(text).get(root)) std::exit(1);
+    });
+    const double loading = fastest([&] { parseJson(text); });
+    print("config.load_vs_parse", loading / parsing, "x");
+}
+
+}  // namespace
+
+int main() {
+    files.appendSearchPath(std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/../resources/");
+    measureConfiguration();
+    measureRequests();
+}

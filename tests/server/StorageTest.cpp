@@ -1,0 +1,177 @@
+// What was answered stays, however the server ends.
+
+#include <sqlite3.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <deque>
+#include <thread>
+
+#include "server/Documents.h"
+#include "tests/LogLines.h"
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+// A server in a process of its own, which can be killed.
+class ServerProcess {
+public:
+    explicit ServerProcess(const std::string& folder) {
+        int pipe[2];
+        EXPECT_EQ(::pipe(pipe), 0);
+        process_ = fork();
+        if (process_ == 0) {
+            LocalServer server;
+            ServerOptions options;
+            options.data = folder;
+            server.start(options);
+            std::string address = server.address();
+            address.resize(64, ' ');
+            if (write(pipe[1], address.data(), address.size()) < 0) _exit(1);
+            for (;;) pause();
+        }
+        char text[64] = {};
+        EXPECT_EQ(read(pipe[0], text, sizeof text), 64);
+        address = std::string(text, sizeof text);
+        address.resize(address.find(' '));
+        close(pipe[0]);
+        close(pipe[1]);
+    }
+    ~ServerProcess() { kill(); }
+    void kill() {
+        if (process_ <= 0) return;
+        ::kill(process_, SIGKILL);
+        waitpid(process_, nullptr, 0);
+        process_ = 0;
+    }
+
+    std::string address;
+
+private:
+    pid_t process_ = 0;
+};
+
+class StorageTest : public testing::Test {
+protected:
+    StorageTest() {
+        files.clearSearchPaths();
+        files.appendSearchPath(RESOURCES "/");
+    }
+    ServerOptions options() const {
+        ServerOptions options;
+        options.data = folder.path;
+        return options;
+    }
+    TemporaryFolder folder;
+};
+
+// Sells one cake after the other until no answer comes.
+struct Seller {
+    static constexpr int cakes = 13;
+
+    Seller(const std::string& address, int number) : caller(address) {
+        caller.registerAs("seller" + std::to_string(number));
+        caller.info(request::CDKEY_USE_CDKEY, Value::list({"lamplight"}));
+    }
+    void sellAll(std::atomic<int>& answered) {
+        for (; sold < cakes; ++sold, ++answered) {
+            if (!sellOne(caller)) break;
+        }
+    }
+    Value sellOne(Caller& with) const {
+        return with.ask(request::SALE_ITEM, Value::list({Value::table({{"stuff_010", 1}})}), std::to_string(sold));
+    }
+
+    Caller caller;
+    int sold = 0;
+};
+
+TEST_F(StorageTest, answeredRequestsOutliveAKill) {
+    ServerProcess process(folder.path);
+    std::deque<Seller> sellers;
+    for (int i = 0; i < 8; ++i) sellers.emplace_back(process.address, i);
+    std::atomic<int> answered = 0;
+    std::vector<std::thread> threads;
+    for (Seller& seller : sellers) threads.emplace_back([&] { seller.sellAll(answered); });
+    while (answered < 40) std::this_thread::yield();
+    process.kill();
+    for (std::thread& thread : threads) thread.join();
+
+    LocalServer server;
+    ASSERT_TRUE(server.start(options()));
+    for (Seller& seller : sellers) {
+        Caller caller(server.address());
+        caller.sid = seller.caller.sid;
+        // The request without an answer may have counted or not. Repeated, it has counted once.
+        if (seller.sold < Seller::cakes) {
+            EXPECT_EQ(seller.sellOne(caller)["code"].integer(), 200);
+            ++seller.sold;
+        }
+        const Value player = caller.info(request::PLAYER_FLUSHDATA);
+        EXPECT_EQ(player["items"]["stuff_010"].integer(), Seller::cakes - seller.sold);
+        EXPECT_EQ(player["player"]["gold"].integer(), 25000 + 80 * seller.sold);
+    }
+}
+
+TEST_F(StorageTest, aDamagedFileIsPutAside) {
+    ASSERT_TRUE(writeFile(folder.path + "players.db", std::string(5000, 'x')));
+    LogLines log;
+    LocalServer server;
+    ASSERT_TRUE(server.start(options()));
+    EXPECT_EQ(log.count("damaged database put aside"), 1);
+    Caller(server.address()).registerAs("ada");
+    int damaged = 0;
+    for (const std::string& name : listDirectory(folder.path)) damaged += name.starts_with("players.db.damaged-");
+    EXPECT_EQ(damaged, 1);
+}
+
+TEST_F(StorageTest, aDamagedPlayerIsNotReplacedByANewOne) {
+    {
+        Documents documents(folder.path + "players.db");
+        documents.open("account", "ada").set("player", "10001");
+        documents.commit();
+    }
+    sqlite3* database = nullptr;
+    sqlite3_open((folder.path + "players.db").c_str(), &database);
+    sqlite3_exec(database, "INSERT INTO documents VALUES('player', '10001', '{\"profile\":')", nullptr, nullptr,
+                 nullptr);
+    sqlite3_close(database);
+    LocalServer server;
+    ASSERT_TRUE(server.start(options()));
+    Caller caller(server.address());
+    EXPECT_EQ(caller.logInAs("ada")["code"].integer(), 1004);
+    EXPECT_EQ(caller.code(request::USER_REGISTER, Value::list({Caller::credentials("ada")})), 1004);
+}
+
+TEST_F(StorageTest, aServerThatCannotStoreDoesNotStart) {
+    ASSERT_TRUE(writeFile(folder.path + "file", "in the way"));
+    LogLines log;
+    LocalServer server;
+    ServerOptions blocked;
+    blocked.data = folder.path + "file";
+    EXPECT_FALSE(server.start(blocked));
+    ASSERT_TRUE(server.start(options()));
+    LocalServer second;
+    EXPECT_FALSE(second.start(options())) << "the same players twice";
+    EXPECT_EQ(log.count("server does not start"), 2);
+}
+
+TEST_F(StorageTest, changesOfOneRequestAreAllOrNothing) {
+    Documents documents(folder.path + "players.db");
+    documents.open("player", "1").set("gold", 5);
+    documents.open("player", "2").set("gold", 7);
+    EXPECT_TRUE(documents.changed());
+    documents.commit();
+    documents.open("player", "1").set("gold", 0);
+    documents.open("player", "2").set("gold", 12);
+    documents.rollBack();
+    EXPECT_EQ(documents.open("player", "1")["gold"].integer(), 5);
+    EXPECT_EQ(documents.open("player", "2")["gold"].integer(), 7);
+    EXPECT_FALSE(documents.changed());
+    documents.open("player", "1").clear();
+    documents.commit();
+    EXPECT_TRUE(documents.open("player", "1").empty());
+}
+
+}  // namespace
