@@ -6,7 +6,7 @@ namespace {
 
 const std::vector<Family>& families() {
     static const std::vector<Family> all{logIn(), profile(),    mail(),     heroes(),
-                                         items(), enchanting(), campaign(), tavern()};
+                                         items(), enchanting(), campaign(), tavern(), orders()};
     return all;
 }
 

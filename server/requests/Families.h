@@ -29,6 +29,7 @@ Family items();
 Family enchanting();
 Family campaign();
 Family tavern();
+Family orders();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);

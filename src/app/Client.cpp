@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "app/MyApp.h"
+#include "app/network/OrderReport.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/PlatformUtil.h"
@@ -49,6 +50,7 @@ Client::Client(const ClientOptions& options) : options_(options) {
 
     PLATFORM = options.edition;
     standInHost.open(options.edition);
+    standInHost.reportOrder = reportPaidOrder;
     standInHost.whenCovered = [](bool covered) { covered ? MyApp::onEnterBackground() : MyApp::onEnterForeground(); };
 }
 

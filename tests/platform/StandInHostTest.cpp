@@ -108,8 +108,8 @@ TEST_F(StandInHostTest, PaymentsAnswerThroughTheirRoad) {
     std::string covered;
     host.whenCovered = [&](bool on) { covered += on ? "(" : ")"; };
     std::vector<std::string> reported;
-    host.reportOrder = [&](const std::string&, const HostPurchase& purchase, std::function<void(bool)> answer) {
-        reported.push_back(purchase.passThrough);
+    host.reportOrder = [&](const std::string&, const std::string& passThrough, std::function<void(bool)> answer) {
+        reported.push_back(passThrough);
         answer(true);
     };
     const auto success = HostFunction([&](const Value&) { heard += "success"; });

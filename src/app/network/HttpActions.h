@@ -309,4 +309,7 @@ inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETALLAWARDS{"activity_diamond
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKLIAT{"activity_diamondWheelGetRankList"};
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKAWARDS{"activity_diamondWheelGetRankAwards"};
 
+// --- from the publishers' servers, never from a client: an order was paid
+inline constexpr HttpAction PUBLISHER_ORDER{"publisher_order"};
+
 }  // namespace request

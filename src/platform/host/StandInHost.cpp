@@ -261,7 +261,7 @@ void StandInHost::pay(const HostPurchase& purchase, HostFunction success, HostFu
         const std::string orderId = std::to_string(now_) + "-" + std::to_string(++orders_);
         answerLater([this, answer, orderId, purchase, end] {
             if (answer == HostAnswer::Done && reportOrder)
-                return reportOrder(orderId, purchase, [this, orderId, end](bool accepted) {
+                return reportOrder(orderId, purchase.passThrough, [this, orderId, end](bool accepted) {
                     if (whenCovered) whenCovered(false);
                     end(orderId, accepted);
                 });

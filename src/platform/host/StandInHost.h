@@ -31,7 +31,8 @@ public:
     // The publisher's window for payments covers the game, which then stands in the background.
     std::function<void(bool covered)> whenCovered;
     // The publisher's server reports a paid order to the game server and answers whether that worked.
-    std::function<void(const std::string& orderId, const HostPurchase&, std::function<void(bool)> answer)> reportOrder;
+    std::function<void(const std::string& orderId, const std::string& passThrough, std::function<void(bool)> answer)>
+        reportOrder;
 
     struct Notification {
         std::int64_t time;

@@ -1,0 +1,79 @@
+// Purchases with real money: the publisher's server reports an order as paid, and the player gets what the
+// product promises.
+
+#include <algorithm>
+
+#include "platform/host/AccountToken.h"
+#include "server/requests/Families.h"
+
+namespace {
+
+constexpr int monthCard = 2;
+constexpr std::int64_t secondsADay = 86400;
+
+struct Order {
+    std::string player, productId;
+};
+
+// What the client gave along: server, player, channel and product, joined by "$".
+Order readPassThrough(const std::string& text) {
+    const std::size_t player = text.find('$') + 1, channel = text.find('$', player) + 1, product = text.rfind('$') + 1;
+    require(player && channel && product > channel, badParameters);
+    return {text.substr(player, channel - player - 1), text.substr(product)};
+}
+
+std::pair<std::string, Value> findProduct(const Tables& tables, const std::string& productId) {
+    for (const auto& [key, row] : tables["cashShop_items"].entries())
+        if (row["itemId"].text() == productId) return {key, row};
+    throw Refused{unknownThing};
+}
+
+Value boughtProducts(const Player& player) {
+    Value recharge = player.part("recharge");
+    if (!recharge["bought"].isList()) recharge.set("bought", Value::list());
+    return recharge["bought"];
+}
+
+void startMonthCard(const Call& call, const std::string& key, const Value& product) {
+    Value cards = call.player.part("monthCards");
+    const std::int64_t begins = std::max(call.now, cards[key]["endTime"].integer());
+    cards.set(key,
+              Value::table({{"itemKey", key}, {"endTime", begins + product["effectDays"].integer() * secondsADay}}));
+}
+
+// [order id, pass-through text, proof that the publisher says so]
+void deliverOrder(Call& call) {
+    const std::string id = call.text(0), passThrough = call.text(1);
+    require(call.text(2) == accountToken(id + passThrough), notLoggedIn);
+    Value order = call.game.documents.open("order", id);
+    // Publishers report an order until they hear that it was taken.
+    if (order.has("product")) return;
+
+    const Order asked = readPassThrough(passThrough);
+    call.player = call.game.player(asked.player);
+    require(call.player.exists(), noRole);
+    const auto [key, product] = findProduct(call.tables, asked.productId);
+    order.set("product", key);
+    order.set("player", asked.player);
+
+    Value bought = boughtProducts(call.player);
+    const std::vector<Value> keys = bought.rows();
+    const bool isFirst = std::none_of(keys.begin(), keys.end(), [&](const Value& other) { return other.sameId(key); });
+    if (isFirst) bought.append(std::atoi(key.c_str()));
+    call.gain("diamond",
+              product["baseAmount"].integer() + product[isFirst ? "sendAmountForFirst" : "sendAmount"].integer());
+    call.gain("vipScore", product["baseAmount"].integer());
+    if (product["type"].integer() == monthCard) startMonthCard(call, key, product);
+}
+
+void tellPurchases(Call& call) {
+    const Value bought = boughtProducts(call.player);
+    call.info.set("cashLog", bought);
+    call.info.set("cashLogFirst", bought.empty() ? "0" : "1");
+}
+
+}  // namespace
+
+Family orders() {
+    return {.requests = {{request::PUBLISHER_ORDER, deliverOrder, Asker::Anybody}}, .tellState = tellPurchases};
+}

@@ -1,0 +1,16 @@
+#include "app/network/OrderReport.h"
+
+#include "app/network/NetworkService.h"
+#include "app/util/GameConf.h"
+#include "app/util/ServerErrorCode.h"
+#include "platform/Http.h"
+#include "platform/host/AccountToken.h"
+
+void reportPaidOrder(const std::string& orderId, const std::string& passThrough, std::function<void(bool)> answer) {
+    const HttpParameters order{orderId, passThrough, accountToken(orderId + passThrough)};
+    const std::string query = signedQuery(request::PUBLISHER_ORDER, order.json(), "", gameConf->LOGIC_KEY);
+    http.get({.url = gameConf->COMMON_SERVER_URL + "?" + query},
+             [answer = std::move(answer)](const HttpOutcome& outcome) {
+                 answer(decodeReply(outcome.body)["code"].integer() == REPLY_OK);
+             });
+}

@@ -1,0 +1,48 @@
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+class OrdersTest : public ServerTest {
+protected:
+    OrdersTest() { playerId = player.registerAs("ada")["player"]["id"].text(); }
+
+    std::int64_t report(const std::string& order, const std::string& passThrough) {
+        return publisher.code(request::PUBLISHER_ORDER,
+                              Value::list({order, passThrough, accountToken(order + passThrough)}));
+    }
+    Value profile() { return player.info(request::PLAYER_FLUSHDATA); }
+
+    Caller player{server.address()}, publisher{server.address()};
+    std::string playerId;
+};
+
+TEST_F(OrdersTest, ArePaidOutOnceEach) {
+    const Value product = player.info(request::GET_SETTING)["cashShop_items"]["4"];
+    const std::string passThrough = "1$" + playerId + "$1005$" + product["itemId"].text();
+    const double base = product["baseAmount"].number();
+
+    EXPECT_EQ(report("a", passThrough), 200);
+    EXPECT_EQ(report("a", passThrough), 200);
+    Value now = profile();
+    EXPECT_EQ(now["player"]["diamond"].number(), base + product["sendAmountForFirst"].number());
+    EXPECT_EQ(now["player"]["vipScore"].number(), base);
+    EXPECT_EQ(toJson(now["cashLog"]), "[4]");
+
+    EXPECT_EQ(report("b", passThrough), 200);
+    now = profile();
+    EXPECT_EQ(now["player"]["diamond"].number(),
+              2 * base + product["sendAmountForFirst"].number() + product["sendAmount"].number());
+    EXPECT_EQ(toJson(now["cashLog"]), "[4]");
+}
+
+TEST_F(OrdersTest, NeedThePublishersWordAndSense) {
+    const std::string good = "1$" + playerId + "$1005$theatre.card.small";
+    EXPECT_EQ(publisher.code(request::PUBLISHER_ORDER, Value::list({"a", good, "forged"})), 401);
+    for (const char* passThrough : {"", "$", "$$$", "1$2", "1$999$1005$theatre.card.small"})
+        EXPECT_NE(report("a", passThrough), 200) << passThrough;
+    EXPECT_NE(report("a", "1$" + playerId + "$1005$no.such.product"), 200);
+    EXPECT_EQ(profile()["player"]["diamond"].number(), 0);
+    EXPECT_EQ(report("a", good), 200);
+}
+
+}  // namespace
