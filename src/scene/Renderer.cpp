@@ -1,5 +1,6 @@
 #include "scene/Renderer.h"
 
+#include <cmath>
 #include <map>
 
 #include "core/Log.h"
@@ -26,6 +27,12 @@ void Renderer::setNode(const Transform& place, Color inherited) {
 }
 
 void Renderer::setPlace(const Transform& withinNode) { place_ = node_.after(withinNode); }
+
+Vec2 Renderer::wayToPixel() const {
+    if (place_.a != 1 || place_.b != 0 || place_.c != 0 || place_.d != 1) return {};
+    const auto way = [this](float place) { return std::round(place * pixelsPerPoint_) / pixelsPerPoint_ - place; };
+    return {way(place_.tx), way(place_.ty)};
+}
 
 void Renderer::beginClip(const Rect& box) { clips_.push_back(place_.apply(box).within(clips_.back())); }
 void Renderer::endClip() { clips_.pop_back(); }

@@ -48,6 +48,9 @@ public:
     static unsigned loadShader(std::string_view name);
     // How finely the screen shows a design point. Glyphs drawn at this size are sharp.
     float pixelsPerPoint() const { return pixelsPerPoint_; }
+    // The way from the node's origin to the next whole pixel: what is moved by it stays sharp. Nothing
+    // for nodes that are turned or scaled.
+    Vec2 wayToPixel() const;
 
     // --- for the director and for snapshots
     void begin(Size area, float pixelsPerPoint);

@@ -9,6 +9,7 @@
 
 #include "core/Log.h"
 #include "platform/Files.h"
+#include "scene/Glyphs.h"
 #include "scene/Gpu.h"
 #include "scene/TexturePage.h"
 
@@ -33,7 +34,6 @@ std::map<std::string, std::shared_ptr<Texture>, std::less<>>& loadedFiles() {
     return loaded;
 }
 
-// What was made before there was a window can never be seen.
 bool isLost(const TexturePage& page) { return page.id == 0 && gpu::isReady(); }
 
 void multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
@@ -118,6 +118,8 @@ Texture::~Texture() {
 
 unsigned Texture::pageId() const { return page_->id; }
 
+bool Texture::isLost() const { return ::isLost(*page_); }
+
 std::shared_ptr<Texture> Texture::asTarget(int width, int height) {
     return std::make_shared<Texture>(std::make_shared<TexturePage>(width, height, false), 0, 0, width, height);
 }
@@ -138,7 +140,7 @@ std::shared_ptr<Texture> Texture::fromCoverage(int width, int height, const std:
 std::shared_ptr<Texture> Texture::load(std::string_view file) {
     auto& loaded = loadedFiles();
     if (const auto known = loaded.find(file); known != loaded.end()) {
-        if (!known->second || !isLost(*known->second->page_)) return known->second;
+        if (!known->second || !known->second->isLost()) return known->second;
     }
     const auto content = files.read(file);
     const auto texture = content ? decode(*content) : nullptr;
@@ -148,6 +150,7 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
 
 void dropUnusedTextures() {
     std::erase_if(loadedFiles(), [](const auto& entry) { return entry.second.use_count() <= 1; });
+    dropUnusedGlyphs();
 }
 
 Size imageSize(std::string_view file) {

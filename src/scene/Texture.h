@@ -30,6 +30,8 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     unsigned pageId() const;
+    // Made before there was a window, and so never to be seen: it has to be made again.
+    bool isLost() const;
     Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
 
 private:

@@ -1,0 +1,123 @@
+#include "scene/TableView.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "scene/Director.h"
+
+namespace {
+
+// A list 100 wide and 300 high at the lower left corner, rows 100 high.
+class TableViewTest : public testing::Test {
+protected:
+    void SetUp() override {
+        scene_ = std::make_shared<Scene>();
+        director.replaceScene(scene_);
+        director.advance(0);
+        table_ = scene_->add<TableView>(Size{100, 300}, TableView::Source{
+                                                            [this] { return count_; },
+                                                            [](int) {
+                                                                return Size{100, 100};
+                                                            },
+                                                            [this](int index, Node&) { built_.insert(index); },
+                                                            [this](int index) { tapped_ = index; },
+                                                        });
+        table_->reload();
+    }
+    void TearDown() override { director.replaceScene(std::make_shared<Scene>()); }
+
+    void drag(float from, float to) {
+        director.touchBegan(0, {50, from});
+        for (int i = 1; i <= 5; ++i) {
+            director.touchMoved(0, {50, from + (to - from) * i / 5});
+            director.advance(1.0 / 60);
+        }
+        director.touchEnded(0, {50, to});
+    }
+    void settle() {
+        for (int i = 0; i < 600; ++i) director.advance(1.0 / 60);
+    }
+
+    std::shared_ptr<Scene> scene_;
+    TableView* table_ = nullptr;
+    int count_ = 1000, tapped_ = -1;
+    std::set<int> built_;
+};
+
+}  // namespace
+
+TEST_F(TableViewTest, BuildsOnlyWhatIsSeen) {
+    EXPECT_EQ(built_, (std::set{0, 1, 2}));
+    EXPECT_EQ(table_->offset(), -99700);
+    table_->setOffset(0);
+    EXPECT_EQ(built_, (std::set{0, 1, 2, 997, 998, 999}));
+    EXPECT_EQ(table_->row(0), nullptr);
+    ASSERT_NE(table_->row(999), nullptr);
+    EXPECT_EQ(table_->row(999)->worldBox().y, 0);
+}
+
+TEST_F(TableViewTest, ShortListStandsAtItsTop) {
+    count_ = 2;
+    table_->reload();
+    EXPECT_EQ(table_->offset(), 100);
+    EXPECT_EQ(table_->row(0)->worldBox().y, 200);
+    drag(250, 100);
+    settle();
+    EXPECT_EQ(table_->offset(), 100);
+}
+
+TEST_F(TableViewTest, ReloadKeepsOrResetsThePlace) {
+    table_->setOffset(-5000);
+    table_->reloadInPlace();
+    EXPECT_EQ(table_->offset(), -5000);
+    count_ = 10;
+    table_->reloadInPlace();
+    EXPECT_EQ(table_->offset(), -700);
+    table_->setOffset(0);
+    table_->reload();
+    EXPECT_EQ(table_->offset(), -700);
+    count_ = 0;
+    table_->reload();
+    EXPECT_EQ(table_->row(0), nullptr);
+}
+
+TEST_F(TableViewTest, DragScrollsAndGlidesWithinTheList) {
+    drag(50, 250);
+    EXPECT_NEAR(table_->offset(), -99500, 1);
+    settle();
+    EXPECT_GT(table_->offset(), -99400);
+    EXPECT_EQ(tapped_, -1);
+    table_->setOffset(-99700);
+    drag(250, 50);
+    EXPECT_LT(table_->offset(), -99700);
+    settle();
+    EXPECT_EQ(table_->offset(), -99700);
+}
+
+TEST_F(TableViewTest, TapNamesTheRowUnderTheFinger) {
+    drag(150, 155);
+    EXPECT_EQ(tapped_, 1);
+    tapped_ = -1;
+    table_->setScrollable(false);
+    drag(150, 150);
+    EXPECT_EQ(tapped_, -1);
+}
+
+TEST_F(TableViewTest, RowMayReloadTheListFromItsOwnTouch) {
+    Node* row = table_->row(1);
+    TouchListener listener;
+    listener.began = [](Vec2) { return true; };
+    listener.ended = [this](Vec2) { table_->reload(); };
+    row->setListener(listener);
+    drag(150, 150);
+    EXPECT_NE(table_->row(1), nullptr);
+}
+
+TEST_F(TableViewTest, OffsetMovesInTime) {
+    table_->setOffset(-99500, 0.2);
+    director.advance(0.1);
+    EXPECT_NEAR(table_->offset(), -99600, 1);
+    director.advance(0.2);
+    EXPECT_EQ(table_->offset(), -99500);
+}
