@@ -10,5 +10,6 @@ art::Stock allPictures(const std::string& sources, const std::string& resources)
     addDigits(stock);
     addLights(stock);
     addBattlefields(stock, sources);
+    addHub(stock, sources);
     return stock;
 }

@@ -17,3 +17,4 @@ void addRanks(art::Stock& stock);
 void addDigits(art::Stock& stock);
 void addLights(art::Stock& stock);
 void addBattlefields(art::Stock& stock, const std::string& sources);
+void addHub(art::Stock& stock, const std::string& sources);

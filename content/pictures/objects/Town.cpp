@@ -235,6 +235,14 @@ void clover(Canvas& c, const Tint& t) {
     leaves.draw(c);
 }
 
+void barrel(Canvas& c, const Tint& t) {
+    const Color staves = t.first(wood);
+    cutout().add(path("M24 10 H76 C90 34 90 66 76 92 H24 C10 66 10 34 24 10 Z"), staves, {0.16, 0.05, 0.5}).draw(c);
+    c.stroke(path("M38 12 C32 40 32 62 38 90 M62 12 C68 40 68 62 62 90"), shade(shade(staves)), 2.5);
+    for (const double y : {24.0, 68.0}) cutout().add(rect(16, y, 68, 9), t.other(iron)).draw(c);
+    cutout().add(ellipse({50, 11}, 26, 6), light(staves)).draw(c);
+}
+
 void bell(Canvas& c, const Tint& t) {
     cutout()
         .add(circle({50, 84}, 10), shade(t.first(gold)))
@@ -457,6 +465,7 @@ void flute(Canvas& c, const Tint& t) {
 const ObjectList& townObjects() {
     static const ObjectList list = {
         {"bag", bag},
+        {"barrel", barrel},
         {"bell", bell},
         {"book", book},
         {"button", button},

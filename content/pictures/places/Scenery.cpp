@@ -43,7 +43,8 @@ void prop(Canvas& c, const Shape& shape, Color color, double shadow) {
 
 void sky(Canvas& c, const Light& light, double horizon, std::uint32_t seed) {
     const double width = c.width();
-    c.fill(rect(0, 0, width, c.height()), {0, 0}, shade(light.sky[0]), {0, horizon * 0.5}, light.sky[0]);
+    c.fill(rect(0, 0, width, c.height()), {0, 0}, mix(light.sky[0], shade(light.sky[0]), 0.6), {0, horizon * 0.5},
+           light.sky[0]);
     for (int band = 1; band < 3; ++band) {
         const double top = horizon * (band == 1 ? 0.36 : 0.68);
         const Shape edge = ridge(width, c.height(), top, horizon * 0.05, width / 3.4, seed + band);
@@ -72,9 +73,13 @@ void cloud(Canvas& c, Point at, double width, Color color) {
          {std::tuple{-24.0, -4.0, 15.0}, {0.0, -12.0, 21.0}, {24.0, -5.0, 14.0}, {-38.0, 2.0, 9.0}, {38.0, 3.0, 8.0}}) {
         shape.add(circle(at + Point{x * w, y * w}, r * w));
     }
-    c.fill(shape.moved(2 * w, 3 * w), shade(color).faded(0.25));
-    c.fill(shape, color);
-    c.inside(shape, [&] { c.fill(rect(at.x - 60 * w, at.y + 3 * w, 120 * w, 20 * w), shade(color).faded(0.18)); });
+    Color solid = color;
+    solid.alpha = 1;
+    c.layer(color.alpha, [&] {
+        c.fill(shape, solid);
+        c.inside(shape,
+                 [&] { c.fill(rect(at.x - 60 * w, at.y + 3 * w, 120 * w, 20 * w), mix(solid, shade(solid), 0.25)); });
+    });
 }
 
 void stars(Canvas& c, double height, int count, std::uint32_t seed) {
