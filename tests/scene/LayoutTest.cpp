@@ -1,41 +1,32 @@
 #include "scene/Layout.h"
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
+#include "LogLines.h"
+#include "StageTest.h"
+#include "TemporaryFolder.h"
 #include "platform/Files.h"
-#include "scene/Director.h"
 #include "scene/Widgets.h"
 
 namespace {
 
-class LayoutTest : public testing::Test {
+class LayoutTest : public StageTest {
 protected:
-    void SetUp() override {
-        folder_ = testing::TempDir() + "layouts/";
+    LayoutTest() {
         files.clearSearchPaths();
         files.appendSearchPath(RESOURCES "/");
-        files.appendSearchPath(folder_);
+        files.appendSearchPath(folder_.path);
         director.setDesignSize({960, 640});
-        formerListener_ = setLogListener([this](std::string_view line, bool isFault) {
-            if (isFault) faults_.emplace_back(line);
-        });
     }
-    void TearDown() override {
-        setLogListener(formerListener_);
+    ~LayoutTest() override {
         setLayoutTranslation([](std::string_view key) { return std::string(key); });
-        std::filesystem::remove_all(folder_);
     }
 
     Layout read(std::string_view source, float scale = 1) {
-        writeFile(folder_ + "Test.ccbi", source);
+        writeFile(folder_.path + "Test.ccbi", source);
         return readLayout("Test", scale);
     }
 
-    std::string folder_;
-    std::vector<std::string> faults_;
-    LogListener formerListener_;
+    TemporaryFolder folder_;
+    LogLines log_;
 };
 
 Rect boxOf(const Layout& layout, std::string_view name) { return layout.owner.node(name)->worldBox(); }
@@ -103,7 +94,7 @@ TEST_F(LayoutTest, MissingAndDamagedFilesGiveAnEmptyRoot) {
         EXPECT_TRUE(layout.root->children().empty());
         EXPECT_FALSE(layout.owner.has("contentLayer"));
     }
-    EXPECT_EQ(faults_.size(), 2u);
+    EXPECT_EQ(log_.faults.size(), 2u);
 }
 
 TEST_F(LayoutTest, TimelinesMoveNodesRelativeToTheirPlace) {
@@ -112,10 +103,7 @@ TEST_F(LayoutTest, TimelinesMoveNodesRelativeToTheirPlace) {
             "open": {"tracks": {"star": [{"at": 0.5, "move": [100, 0]}, {"at": 1, "scale": 2, "call": "landed"}]}},
             "fade": {"autoplay": true, "tracks": {"other": [{"at": 1, "opacity": 0}]}}},
         "children": [{"name": "star", "size": [10, 10], "at": [50, 50]}, {"name": "other", "size": [10, 10]}]})");
-    auto scene = std::make_shared<Scene>();
     scene->addChild(layout.root);
-    director.replaceScene(scene);
-    director.advance(0);
     int landed = 0, done = 0;
     layout.timelines->on("landed", [&] { ++landed; });
     layout.timelines->play("open", [&] { ++done; });

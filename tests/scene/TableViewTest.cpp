@@ -1,31 +1,23 @@
 #include "scene/TableView.h"
 
-#include <gtest/gtest.h>
-
 #include <set>
 
-#include "scene/Director.h"
+#include "StageTest.h"
 
 namespace {
 
 // A list 100 wide and 300 high at the lower left corner, rows 100 high.
-class TableViewTest : public testing::Test {
+class TableViewTest : public StageTest {
 protected:
     void SetUp() override {
-        scene_ = std::make_shared<Scene>();
-        director.replaceScene(scene_);
-        director.advance(0);
-        table_ = scene_->add<TableView>(Size{100, 300}, TableView::Source{
-                                                            [this] { return count_; },
-                                                            [](int) {
-                                                                return Size{100, 100};
-                                                            },
-                                                            [this](int index, Node&) { built_.insert(index); },
-                                                            [this](int index) { tapped_ = index; },
-                                                        });
+        TableView::Source source;
+        source.count = [this] { return count_; };
+        source.sizeOf = [](int) { return Size{100, 100}; };
+        source.fill = [this](int index, Node&) { built_.insert(index); };
+        source.tapped = [this](int index) { tapped_ = index; };
+        table_ = scene->add<TableView>(Size{100, 300}, source);
         table_->reload();
     }
-    void TearDown() override { director.replaceScene(std::make_shared<Scene>()); }
 
     void drag(float from, float to) {
         director.touchBegan(0, {50, from});
@@ -35,11 +27,8 @@ protected:
         }
         director.touchEnded(0, {50, to});
     }
-    void settle() {
-        for (int i = 0; i < 600; ++i) director.advance(1.0 / 60);
-    }
+    void settle() { frames(600); }
 
-    std::shared_ptr<Scene> scene_;
     TableView* table_ = nullptr;
     int count_ = 1000, tapped_ = -1;
     std::set<int> built_;

@@ -1,38 +1,23 @@
 #include "scene/Widgets.h"
 
-#include <gtest/gtest.h>
-
-#include "platform/Files.h"
-#include "scene/Director.h"
+#include "StageTest.h"
 
 namespace {
 
-class WidgetsTest : public testing::Test {
+class WidgetsTest : public StageTest {
 protected:
-    void SetUp() override {
-        files.clearSearchPaths();
-        files.appendSearchPath(RESOURCES "/");
-        scene_ = std::make_shared<Scene>();
-        director.replaceScene(scene_);
-        director.advance(0);
-    }
-    void TearDown() override { director.replaceScene(std::make_shared<Scene>()); }
-
-    static void tap(Vec2 from, Vec2 to) {
+    static void drag(Vec2 from, Vec2 to) {
         director.touchBegan(0, from);
         director.touchMoved(0, to);
         director.touchEnded(0, to);
     }
-    static void tap(Vec2 point) { tap(point, point); }
 
     Button* addButton(Vec2 place) {
-        auto* button = scene_->add<Button>("");
+        auto* button = scene->add<Button>("");
         button->setContentSize({100, 60});
         button->setPosition(place);
         return button;
     }
-
-    std::shared_ptr<Scene> scene_;
 };
 
 }  // namespace
@@ -45,8 +30,8 @@ TEST_F(WidgetsTest, ButtonFiresWhenReleasedOnIt) {
     tap({200, 200});
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(first, 0);
-    tap({200, 200}, {400, 400});
-    tap({400, 400}, {200, 200});
+    drag({200, 200}, {400, 400});
+    drag({400, 400}, {200, 200});
     EXPECT_EQ(taps, 1);
 }
 
@@ -74,11 +59,11 @@ TEST_F(WidgetsTest, ButtonMayGoInItsOwnHandler) {
     });
     tap({200, 200});
     EXPECT_TRUE(finished);
-    EXPECT_TRUE(scene_->children().empty());
+    EXPECT_TRUE(scene->children().empty());
 }
 
 TEST_F(WidgetsTest, EditBoxTakesTypingWhileFocused) {
-    auto* box = scene_->add<EditBox>(Size{200, 40}, "");
+    auto* box = scene->add<EditBox>(Size{200, 40}, "");
     box->setPosition(300, 300);
     box->setMaxLength(4);
     std::string events;
@@ -109,7 +94,7 @@ TEST_F(WidgetsTest, EditBoxTakesTypingWhileFocused) {
 }
 
 TEST_F(WidgetsTest, ChangedTextMayBeReplacedWhileTyping) {
-    auto* box = scene_->add<EditBox>(Size{200, 40}, "");
+    auto* box = scene->add<EditBox>(Size{200, 40}, "");
     box->whenChanged = [&](const std::string& text) { box->setText(text.substr(0, 3)); };
     box->focus();
     box->typeText("abcdef");

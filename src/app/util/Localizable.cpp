@@ -4,6 +4,8 @@
 #include "core/Json.h"
 #include "core/Log.h"
 #include "platform/Files.h"
+#include "scene/Font.h"
+#include "scene/Layout.h"
 
 Module<Localizable> localizable{"app/Localizable"};
 
@@ -16,6 +18,8 @@ Localizable::Localizable() {
     const Value table = parseJson(files.read(file).value_or(""));
     if (!table.isTable()) reportFault("no texts", file);
     table.eachEntry([&](std::string_view key, const Value& text) { texts_.emplace(key, text.text()); });
+    setLayoutTranslation([](std::string_view key) { return LocalizedString(key); });
+    setTextLanguage(language);
 }
 
 const std::string* Localizable::find(std::string_view key) const {

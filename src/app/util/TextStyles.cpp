@@ -15,19 +15,25 @@ TextStyle outlined(const char* font, float size) {
     return style;
 }
 
+// The place in its box stays what the layout says.
+void restyle(Label* label, TextStyle style) {
+    if (!label) return;
+    const TextStyle& old = label->style();
+    style.box = old.box;
+    style.shrinks = old.shrinks;
+    style.align = old.align;
+    style.verticalAlign = old.verticalAlign;
+    label->setStyle(std::move(style));
+}
+
 }  // namespace
 
 TextStyle bodyText(float size) { return outlined(font_type_dfpy, size); }
 TextStyle buttonText(float size) { return outlined(font_type_fzpw, size); }
 TextStyle nameText(float size) { return bodyText(size); }
 
-void setTextFilter(Label* label, float size) {
-    if (label) label->setStyle(bodyText(size));
-}
-
-void setBtnTextFilter(Label* label, float size) {
-    if (label) label->setStyle(buttonText(size));
-}
+void setTextFilter(Label* label, float size) { restyle(label, bodyText(size)); }
+void setBtnTextFilter(Label* label, float size) { restyle(label, buttonText(size)); }
 
 Size getStringSizeWithWidth(std::string_view text, float width, float fontSize) {
     if (text.empty()) return {};

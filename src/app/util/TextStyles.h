@@ -8,7 +8,7 @@ TextStyle buttonText(float size = 20);
 // Names that players chose may hold characters of any language.
 TextStyle nameText(float size = 20);
 
-// The label lets go of the style that it had.
+// In place of the font, outline and spacing that the label had; its box and alignment stay.
 void setTextFilter(Label* label, float size = 20);
 void setBtnTextFilter(Label* label, float size = 20);
 
