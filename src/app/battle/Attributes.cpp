@@ -20,9 +20,8 @@ constexpr AttributeName names[] = {
     {"hp", &Attributes::hp},   {"sklv", &Attributes::sklv},
 };
 
-// The hero screen and stage rows may name anything; a number beyond this has no meaning in a fight, and
-// its square must still be a number.
-constexpr double largest = 1e15;
+// Beyond these a number has no meaning in a fight, and its square must still be one.
+constexpr double largest = 1e12, fastest = 10000;
 
 }  // namespace
 
@@ -51,6 +50,19 @@ bool Attributes::has(Attribute attribute) const {
     if (attribute == &Attributes::hri) return hasHri;
     if (attribute == &Attributes::hp) return hasHp;
     return this->*attribute != 0;
+}
+
+bool Attributes::restrain() {
+    bool isSane = true;
+    for (const AttributeName& entry : names) {
+        const bool isSpeed = entry.attribute == &Attributes::atkspd || entry.attribute == &Attributes::movespd;
+        const double limit = isSpeed ? fastest : largest;
+        double& value = this->*entry.attribute;
+        const double held = std::isfinite(value) ? std::clamp(value, -limit, limit) : 0;
+        isSane = isSane && held == value;
+        value = held;
+    }
+    return isSane;
 }
 
 Value Attributes::toValue() const {

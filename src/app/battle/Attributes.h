@@ -40,6 +40,8 @@ struct Attributes {
     // Adds each entry of a map from attribute name to amount; what is no attribute is left out.
     void add(const Value& map, double factor = 1);
     bool has(double Attributes::*attribute) const;
+    // Holds everything within numbers that a fight can work with. False when something was beyond them.
+    bool restrain();
 
     Value toValue() const;
 };

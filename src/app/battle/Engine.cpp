@@ -22,6 +22,24 @@ double reachOf(const UnitFightInfo& record) {
     return basic ? basic->conf.maxRange : 0;
 }
 
+void restrain(UnitFightInfo& record) {
+    constexpr double largestFactor = 1e6;
+    bool isSane = record.attr.restrain();
+    for (Fix::Factor& entry : record.fix.factors) {
+        const double held = std::isfinite(entry.factor) ? std::clamp(entry.factor, 0.0, largestFactor) : 1;
+        isSane = isSane && held == entry.factor;
+        entry.factor = held;
+    }
+    ExtraData& start = record.extraData;
+    for (std::optional<double>* value : {&start.hp, &start.mp}) {
+        if (!*value || std::isfinite(**value)) continue;
+        isSane = false;
+        value->reset();
+    }
+    if (!std::isfinite(start.custom_data)) start.custom_data = 0;
+    if (!isSane) trace("A fighter comes with numbers beyond all reason:", record.uid);
+}
+
 void dropUnfit(Wave& wave) {
     std::erase_if(wave, [](const UnitFightInfo& record) {
         if (record.basicSkill()) return false;
@@ -43,6 +61,7 @@ void prepare(Fight& fight) {
                  ++place)
                 waves[i][place].extraData = starts[i][place];
             dropUnfit(waves[i]);
+            for (UnitFightInfo& record : waves[i]) restrain(record);
             std::stable_sort(waves[i].begin(), waves[i].end(),
                              [](const auto& a, const auto& b) { return reachOf(a) < reachOf(b); });
         }
@@ -82,6 +101,7 @@ void Engine::replay() {
 void Engine::reset() {
     unit_list.clear();
     projectile_list.clear();
+    projectile_list.reserve(64);
     for (auto& units : alive_units) units.clear();
     units_.clear();
     operation_list_.clear();

@@ -46,6 +46,7 @@ public:
     explicit AliveUnits(const std::vector<Unit*>& units) : units_(units) {}
     Iterator begin() const { return Iterator(units_); }
     End end() const { return {}; }
+    std::size_t size() const { return units_.size(); }
 
 private:
     const std::vector<Unit*>& units_;

@@ -34,6 +34,15 @@ Value FightTables::getHeroConfById(std::string_view id) const {
     return tables_["heroConfig_hero"][id];
 }
 
+std::string FightTables::findHeroId(const std::string& nickname) const {
+    if (getHeroConfById(nickname)) return nickname;
+    std::string found;
+    tables_["heroConfig_hero"].eachEntry([&](std::string_view id, const Value& hero) {
+        if (found.empty() && hero["nickname"].text() == nickname) found = id;
+    });
+    return found;
+}
+
 BuffInfo FightTables::getBuffInfo(int id) const {
     const auto known = buffs_.find(id);
     if (known != buffs_.end()) return known->second;

@@ -16,6 +16,8 @@ public:
 
     // The entry of a hero, a raid boss ("boss_...") or a prophecy-pool boss ("poolBoss_...").
     Value getHeroConfById(std::string_view id) const;
+    // The id of the first hero with this nickname; an id stands for itself, and nothing for anything else.
+    std::string findHeroId(const std::string& nickname) const;
     // Nothing for an id without a row. A script that wants another number takes a copy of the row.
     BuffInfo getBuffInfo(int id) const;
 

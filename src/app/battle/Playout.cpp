@@ -1,5 +1,7 @@
 #include "app/battle/Playout.h"
 
+#include <fmt/format.h>
+
 #include <bit>
 
 namespace ed {
@@ -39,6 +41,8 @@ private:
 
 }  // namespace
 
+std::string Outcome::digestText() const { return fmt::format("{:016x}", digest); }
+
 std::uint64_t digestStep(const Engine& engine, std::uint64_t digest) {
     for (const Unit* unit : engine.unit_list) {
         for (double number : {unit->position.x, unit->position.y, unit->getHp(), unit->getMp(), unit->action_elapsed})
@@ -50,7 +54,7 @@ std::uint64_t digestStep(const Engine& engine, std::uint64_t digest) {
     return digest;
 }
 
-Outcome playFight(Engine& engine, Fight fight) {
+Outcome playFight(Engine& engine, Fight fight, const std::function<void()>& afterStep) {
     engine.random.srand(fight.seed);
     engine.enterStage(std::move(fight));
     const bool isCastByHand = !engine.arena_mode && !engine.peak_mode;
@@ -62,6 +66,7 @@ Outcome playFight(Engine& engine, Fight fight) {
         if (isCastByHand) casts.step(engine);
         engine.update(step);
         outcome.digest = digestStep(engine, outcome.digest);
+        if (afterStep) afterStep();
     }
     outcome.stars = engine.result_stars;
     outcome.seconds = engine.ticks * step;

@@ -2,6 +2,7 @@
 // A fight from the first step to its end, without a screen: for the server, tests and tools.
 
 #include <cstdint>
+#include <functional>
 
 #include "app/battle/Engine.h"
 
@@ -15,11 +16,12 @@ struct Outcome {
     std::uint64_t digest = 0;
 
     bool isWon() const { return stars > 0; }
+    std::string digestText() const;
 };
 
 // Seeds the engine's chance with the fight's seed first. The player lets the fight run by itself: ultimates
 // are cast when they are ready, and the survivors go on to the next wave.
-Outcome playFight(Engine& engine, Fight fight);
+Outcome playFight(Engine& engine, Fight fight, const std::function<void()>& afterStep = nullptr);
 
 // Folds the state of the fight into a digest.
 std::uint64_t digestStep(const Engine& engine, std::uint64_t digest);

@@ -4,7 +4,10 @@ namespace ed::recycling {
 
 namespace {
 
-constexpr std::size_t step = 64, classes = 64;
+constexpr std::size_t step = 64, classes = 32;
+// Cells are fetched by the dozen, and every size has its first dozen from the start: a fight that is under
+// way meets its first large crowd without asking for memory.
+constexpr int dozen = 12;
 
 struct Cell {
     Cell* next;
@@ -17,16 +20,23 @@ struct Cells {
 };
 thread_local Cells cells;
 
-// Gives the kept memory back when the thread ends.
-struct Closer {
-    ~Closer() {
+void stock(std::size_t size) {
+    for (int i = 0; i < dozen; ++i) cells.free[size] = new (::operator new(size* step)) Cell{cells.free[size]};
+}
+
+// Lives as long as its thread, and gives the kept memory back.
+struct Keeper {
+    Keeper() {
+        for (std::size_t size = 1; size < classes; ++size) stock(size);
+    }
+    ~Keeper() {
         cells.isClosed = true;
         for (Cell*& first : cells.free)
             while (first) ::operator delete(std::exchange(first, first->next));
     }
     void open() {}
 };
-thread_local Closer closer;
+thread_local Keeper keeper;
 
 constexpr std::size_t classOf(std::size_t bytes) { return (bytes + step - 1) / step; }
 
@@ -43,13 +53,10 @@ constexpr bool isRecycling = true;
 
 void* take(std::size_t bytes) {
     const std::size_t size = classOf(bytes);
-    if (size >= classes || !isRecycling) return ::operator new(bytes);
-    if (Cell* cell = cells.free[size]) {
-        cells.free[size] = cell->next;
-        return cell;
-    }
-    closer.open();
-    return ::operator new(size* step);
+    if (size >= classes || !isRecycling || cells.isClosed) return ::operator new(bytes);
+    keeper.open();
+    if (!cells.free[size]) stock(size);
+    return std::exchange(cells.free[size], cells.free[size]->next);
 }
 
 void giveBack(void* memory, std::size_t bytes) noexcept {

@@ -1,15 +1,14 @@
 // fight: plays fights without a screen.
 #include <unistd.h>
 
-#include <charconv>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
-#include <map>
 #include <optional>
 #include <sstream>
 
+#include "app/battle/FightText.h"
 #include "app/battle/Playout.h"
 #include "core/Json.h"
 #include "core/Log.h"
@@ -17,7 +16,8 @@
 namespace {
 
 constexpr const char* usage = R"(fight LEFT RIGHT [options]      plays a fight between two line-ups
-fight FILE                      plays the fight of every line of a file, written like the command line
+fight FILE [options]            plays the fight of every line of a file
+fight --record FILE [options]   writes the digest of every fight of a file behind its line
 
 A line-up names fighters by nickname or id, with commas between: AM,CM,boss_0107. Waves are parted by "/".
 A fighter may have its own level, rank and star: AM:40:7:3.
@@ -26,60 +26,32 @@ A fighter may have its own level, rank and star: AM:40:7:3.
   --seed N                      (1)
   --times N                     plays the seeds from N on and prints how often who wins
   --data FILE                   the game configuration (settings.en.json of the resource tree)
+FIGHT_LOG=1 in the environment shows what the simulation logs.
 )";
 
-[[noreturn]] void fail(const std::string& why) {
-    std::fprintf(stderr, "fight: %s\n\n%s", why.c_str(), usage);
-    std::exit(2);
-}
-
 struct Options {
-    std::vector<std::string> lineUps;
-    std::string mode = "arena", data;
-    int level = 60, rank = 8, star = 3, seed = 1, times = 1;
+    std::string record, data;
+    int times = 1;
 };
-
-int number(const std::string& text) {
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) fail("not a number: " + text);
-    return value;
-}
 
 Options readOptions(const std::vector<std::string>& words) {
     Options options;
-    const std::map<std::string, int*> numbers = {{"--level", &options.level},
-                                                 {"--rank", &options.rank},
-                                                 {"--star", &options.star},
-                                                 {"--seed", &options.seed},
-                                                 {"--times", &options.times}};
-    const std::map<std::string, std::string*> texts = {{"--mode", &options.mode}, {"--data", &options.data}};
-    for (std::size_t i = 0; i < words.size(); ++i) {
-        if (!words[i].starts_with("--")) {
-            options.lineUps.push_back(words[i]);
-            continue;
-        }
-        if (i + 1 == words.size()) fail("nothing follows " + words[i]);
-        if (const auto entry = numbers.find(words[i]); entry != numbers.end())
-            *entry->second = number(words[++i]);
-        else if (const auto text = texts.find(words[i]); text != texts.end())
-            *text->second = words[++i];
+    for (std::size_t i = 0; i < words.size(); i += 2) {
+        if (words[i] == "--record")
+            options.record = words[i + 1];
+        else if (words[i] == "--data")
+            options.data = words[i + 1];
+        else if (words[i] == "--times")
+            options.times = ed::readWholeNumber(words[i + 1]);
         else
-            fail("unknown option " + words[i]);
+            throw std::invalid_argument("unknown option " + words[i]);
     }
     return options;
 }
 
-std::vector<std::string> split(const std::string& text, char separator) {
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
-    return parts;
-}
-
-std::optional<std::string> readFile(const std::string& path) {
+std::string readFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    if (!file) return {};
+    if (!file) throw std::invalid_argument("cannot read " + path);
     return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
@@ -91,122 +63,83 @@ std::string defaultData() {
     return program.substr(0, program.rfind('/') + 1) + "resources/server/settings.en.json";
 }
 
-class Fights {
-public:
-    explicit Fights(const Value& dictionary)
-        : dictionary_(dictionary), engine_(std::make_shared<ed::FightTables>(dictionary)) {}
+void playOne(ed::Engine& engine, const ed::FightText& text) {
+    const ed::Outcome outcome = playFight(engine, text.build(*engine.tables));
+    const char* winner = outcome.isWon() ? "left wins" : outcome.stars == 0 ? "time is up" : "right wins";
+    std::printf("%s after %.1f s, stars %d, digest %s\n", winner, outcome.seconds, outcome.stars,
+                outcome.digestText().c_str());
+    for (const char* side : {"0", "1"}) {
+        std::printf("%s\n", side[0] == '0' ? "left" : "right");
+        for (const Value& unit : outcome.damage[side].rows()) {
+            const std::string id = unit["cid"].text(), name = engine.tables->getHeroConfById(id)["nickname"].text();
+            std::printf("  %-16s %-12s %10.0f\n", name.c_str(), id.c_str(), unit["damage"].number());
+        }
+    }
+}
 
-    void play(const Options& options) {
-        if (options.lineUps.size() != 2) fail("a fight needs two line-ups");
+void playMany(ed::Engine& engine, ed::FightText text, int times) {
+    int won = 0, timeOuts = 0;
+    double total = 0, shortest = 1e9, longest = 0;
+    for (int i = 0; i < times; ++i, ++text.seed) {
+        const ed::Outcome outcome = playFight(engine, text.build(*engine.tables));
+        won += outcome.isWon();
+        timeOuts += outcome.stars == 0;
+        total += outcome.seconds;
+        shortest = std::min(shortest, outcome.seconds);
+        longest = std::max(longest, outcome.seconds);
+    }
+    std::printf("%s against %s: left wins %.1f %%, right %.1f %%, time runs out in %.1f %%; %.1f s (%.1f to %.1f)\n",
+                text.lineUps[0].c_str(), text.lineUps[1].c_str(), 100.0 * won / times,
+                100.0 * (times - won - timeOuts) / times, 100.0 * timeOuts / times, total / times, shortest, longest);
+}
+
+// Comments and empty lines stay; a digest that is already there is replaced.
+void record(ed::Engine& engine, const std::string& path) {
+    std::string recorded;
+    for (const std::string& line : ed::splitText(readFile(path), '\n')) {
+        const std::string fight = line.substr(0, line.find(" = "));
+        std::vector<std::string> words = ed::wordsOf(fight);
+        const bool isFight = !words.empty() && !words[0].starts_with('#');
+        recorded += isFight ? fight : line;
+        if (isFight)
+            recorded += " = " + playFight(engine, ed::FightText::take(words).build(*engine.tables)).digestText();
+        recorded += '\n';
+    }
+    std::ofstream(path, std::ios::binary) << recorded;
+}
+
+void run(std::vector<std::string> words) {
+    const ed::FightText fight = ed::FightText::take(words);
+    const Options options = readOptions(words);
+    const std::string data = options.data.empty() ? defaultData() : options.data;
+    ed::Engine engine(std::make_shared<ed::FightTables>(parseJson(readFile(data))));
+    if (!options.record.empty()) return record(engine, options.record);
+
+    std::vector<ed::FightText> fights{fight};
+    if (fight.lineUps.size() == 1) {
+        fights.clear();
+        for (const std::string& line : ed::splitText(readFile(fight.lineUps[0]), '\n')) {
+            std::vector<std::string> described = ed::wordsOf(line.substr(0, line.find(" = ")));
+            if (!described.empty() && !described[0].starts_with('#')) fights.push_back(ed::FightText::take(described));
+        }
+    }
+    for (const ed::FightText& each : fights) {
         if (options.times == 1)
-            playOne(options);
+            playOne(engine, each);
         else
-            playMany(options);
+            playMany(engine, each, options.times);
     }
-
-private:
-    std::string idOf(const std::string& name) const {
-        if (engine_.tables->getHeroConfById(name)) return name;
-        std::string found;
-        dictionary_["heroConfig_hero"].eachEntry([&](std::string_view id, const Value& hero) {
-            if (found.empty() && hero["nickname"].text() == name) found = id;
-        });
-        if (found.empty()) fail("nobody is called " + name);
-        return found;
-    }
-
-    ed::HeroFightInfo fighter(const std::string& text, const Options& options) const {
-        const std::vector<std::string> parts = split(text, ':');
-        const auto part = [&](std::size_t i, int otherwise) { return parts.size() > i ? number(parts[i]) : otherwise; };
-        ed::NpcToken token;
-        token.id = idOf(parts.empty() ? "" : parts[0]);
-        token.lv = part(1, options.level);
-        token.rank = part(2, options.rank);
-        token.star = part(3, options.star);
-        token.enchant = 5;
-        if (token.id.starts_with("boss_")) return engine_.tables->getBossFightInfo(token.id, token.rank, token.star);
-        return engine_.tables->convertNpcAttr(token);
-    }
-
-    std::vector<std::vector<ed::HeroFightInfo>> lineUp(const std::string& text, const Options& options) const {
-        std::vector<std::vector<ed::HeroFightInfo>> waves;
-        for (const std::string& wave : split(text, '/')) {
-            waves.emplace_back();
-            for (const std::string& name : split(wave, ',')) waves.back().push_back(fighter(name, options));
-        }
-        return waves;
-    }
-
-    ed::Fight fight(const Options& options, int seed) const {
-        ed::Fight fight;
-        fight.fight_info =
-            engine_.tables->fight(lineUp(options.lineUps[0], options), lineUp(options.lineUps[1], options));
-        fight.extra_info.set("waves", fight.fight_info[1].size());
-        if (options.mode == "arena")
-            fight.extra_info.set("pvpInfo", Value::table({{"pvpMode", "attack"}}));
-        else if (options.mode == "campaign")
-            fight.extra_info.set("stageType", STAGE_TYPE_NORMAL);
-        else
-            fail("unknown mode " + options.mode);
-        fight.seed = seed;
-        return fight;
-    }
-
-    void playOne(const Options& options) {
-        const ed::Outcome outcome = playFight(engine_, fight(options, options.seed));
-        const char* winner = outcome.isWon() ? "left wins" : outcome.stars == 0 ? "time is up" : "right wins";
-        std::printf("%s after %.1f s, stars %d, digest %016llx\n", winner, outcome.seconds, outcome.stars,
-                    static_cast<unsigned long long>(outcome.digest));
-        for (const char* side : {"0", "1"}) {
-            std::printf("%s\n", side[0] == '0' ? "left" : "right");
-            for (const Value& unit : outcome.damage[side].rows())
-                std::printf("  %-16s %-12s %10.0f\n", nickname(unit["cid"].text()).c_str(), unit["cid"].text().c_str(),
-                            unit["damage"].number());
-        }
-    }
-
-    void playMany(const Options& options) {
-        int won = 0, timeOuts = 0;
-        double total = 0, shortest = 1e9, longest = 0;
-        for (int i = 0; i < options.times; ++i) {
-            const ed::Outcome outcome = playFight(engine_, fight(options, options.seed + i));
-            won += outcome.isWon();
-            timeOuts += outcome.stars == 0;
-            total += outcome.seconds;
-            shortest = std::min(shortest, outcome.seconds);
-            longest = std::max(longest, outcome.seconds);
-        }
-        std::printf(
-            "%s against %s: left wins %.1f %%, right %.1f %%, time runs out in %.1f %%; %.1f s (%.1f to %.1f)\n",
-            options.lineUps[0].c_str(), options.lineUps[1].c_str(), 100.0 * won / options.times,
-            100.0 * (options.times - won - timeOuts) / options.times, 100.0 * timeOuts / options.times,
-            total / options.times, shortest, longest);
-    }
-
-    std::string nickname(const std::string& id) const { return engine_.tables->getHeroConfById(id)["nickname"].text(); }
-
-    Value dictionary_;
-    ed::Engine engine_;
-};
+}
 
 }  // namespace
 
 int main(int count, char** arguments) {
     setLogToStderr(std::getenv("FIGHT_LOG") != nullptr);
-    const Options options = readOptions({arguments + 1, arguments + count});
-    if (options.lineUps.empty()) fail("no line-up is given");
-    const std::string data = options.data.empty() ? defaultData() : options.data;
-    const std::optional<std::string> configuration = readFile(data);
-    if (!configuration) fail("cannot read the game configuration " + data);
-    Fights fights(parseJson(*configuration));
-    if (options.lineUps.size() == 2) return fights.play(options), 0;
-
-    const std::optional<std::string> list = readFile(options.lineUps[0]);
-    if (!list) fail("cannot read " + options.lineUps[0]);
-    for (const std::string& line : split(*list, '\n')) {
-        std::istringstream words(line);
-        const std::vector<std::string> fight{std::istream_iterator<std::string>(words), {}};
-        if (!fight.empty() && !fight[0].starts_with('#')) fights.play(readOptions(fight));
+    try {
+        run({arguments + 1, arguments + count});
+        return 0;
+    } catch (const std::invalid_argument& fault) {
+        std::fprintf(stderr, "fight: %s\n\n%s", fault.what(), usage);
+        return 2;
     }
-    return 0;
 }
