@@ -35,9 +35,9 @@ inline double instructions(const char* name, const std::function<void()>& work) 
     }
     char program[4096] = {};
     if (readlink("/proc/self/exe", program, sizeof program - 1) < 0) return 0;
-    const std::string command = std::string("MEASURE_COUNT=") + name +
-                                " valgrind --tool=callgrind --callgrind-out-file=/dev/null --toggle-collect=countedPart '" +
-                                program + "' 2>&1";
+    const std::string command =
+        std::string("MEASURE_COUNT=") + name +
+        " valgrind --tool=callgrind --callgrind-out-file=/dev/null --toggle-collect=countedPart '" + program + "' 2>&1";
     std::FILE* output = popen(command.c_str(), "r");
     if (!output) return 0;
     double count = 0;

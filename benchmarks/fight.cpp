@@ -18,7 +18,8 @@ std::shared_ptr<const ed::FightTables> loadTables() {
     return std::make_shared<ed::FightTables>(parseJson(std::string(std::istreambuf_iterator<char>(file), {})));
 }
 
-std::vector<std::vector<ed::HeroFightInfo>> lineUp(const ed::FightTables& tables, std::initializer_list<const char*> ids) {
+std::vector<std::vector<ed::HeroFightInfo>> lineUp(const ed::FightTables& tables,
+                                                   std::initializer_list<const char*> ids) {
     std::vector<ed::HeroFightInfo> wave;
     for (const char* id : ids) {
         ed::NpcToken token;
@@ -63,14 +64,16 @@ int main() {
     run(engine, warmSteps);
     const std::size_t before = measure::allocations;
     run(engine, stepsInWave - warmSteps);
-    measure::print("fight.allocations_per_tick", double(measure::allocations - before) / (stepsInWave - warmSteps), "allocations");
+    measure::print("fight.allocations_per_tick", double(measure::allocations - before) / (stepsInWave - warmSteps),
+                   "allocations");
 
     double best = 1e9;
     for (int i = 0; i < 20; ++i) {
         enter(engine);
         const auto start = std::chrono::steady_clock::now();
         run(engine, stepsInWave);
-        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        best =
+            std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
     measure::print("fight.90s_ms", best, "ms");
     if (engine.foreachAliveUnit(ed::emCampBoth).size() != 10) std::fprintf(stderr, "fight: somebody died on the way\n");

@@ -24,9 +24,10 @@ public:
     Value() noexcept = default;
     Value(std::nullptr_t) noexcept : kind_(Kind::Null) {}
     Value(bool flag) noexcept;
+    // Also plain enumerations, which would otherwise turn into flags.
     template <class N>
-    requires(std::is_arithmetic_v<N> && !std::is_same_v<N, bool>) Value(N number)
-    noexcept : Value(Numeric{static_cast<double>(number)}) {}
+        requires(std::is_convertible_v<N, double> && (std::is_arithmetic_v<N> || std::is_enum_v<N>) && !std::is_same_v<N, bool>)
+    Value(N number) noexcept : Value(Numeric{static_cast<double>(number)}) {}
     Value(std::string_view text);
     Value(const std::string& text) : Value(std::string_view(text)) {}
     Value(const char* text) : Value(std::string_view(text)) {}

@@ -6,6 +6,7 @@
 
 #include "app/battle/Engine.h"
 #include "core/Json.h"
+#include "core/Log.h"
 
 namespace ed {
 
@@ -38,6 +39,7 @@ struct Battlefield {
     Engine engine{recordedTables()};
 
     explicit Battlefield(Value extra_info = Value::table()) {
+        setLogToStderr(false);
         Fight fight;
         fight.extra_info = std::move(extra_info);
         engine.enterStage(std::move(fight));

@@ -105,7 +105,8 @@ void checkLists(const Engine& engine) {
     }
     ASSERT_EQ(engine.foreachAliveUnit(emCampBoth).size(), alive);
     for (const auto& flying : engine.projectile_list)
-        ASSERT_TRUE(std::isfinite(flying->position.x) && std::isfinite(flying->position.y) && std::isfinite(flying->height));
+        ASSERT_TRUE(std::isfinite(flying->position.x) && std::isfinite(flying->position.y) &&
+                    std::isfinite(flying->height));
 }
 
 TEST(RandomFights, EndByTheRules) {
@@ -128,7 +129,6 @@ TEST(RandomFights, EndByTheRules) {
         ASSERT_FALSE(HasFatalFailure());
         ASSERT_TRUE(outcome.stars >= -1 && outcome.stars <= 3);
     }
-    setLogToStderr(true);
 }
 
 }  // namespace

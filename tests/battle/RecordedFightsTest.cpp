@@ -21,7 +21,6 @@ TEST(RecordedFights, RunAsTheyRan) {
         ++fights;
     }
     EXPECT_GE(fights, 10);
-    setLogToStderr(true);
 }
 
 TEST(RecordedFights, ReplayRepeatsTheLastFight) {
@@ -43,7 +42,6 @@ TEST(RecordedFights, ReplayRepeatsTheLastFight) {
     EXPECT_EQ(play(), first);
     engine.replay();
     EXPECT_EQ(play(), first);
-    setLogToStderr(true);
 }
 
 }  // namespace

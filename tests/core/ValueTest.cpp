@@ -17,6 +17,11 @@ TEST(Value, ReadingNeverFails) {
     EXPECT_TRUE(info["level"].sameId(Value(12)));
 }
 
+TEST(Value, PlainEnumerationsAreNumbers) {
+    enum Kind { Second = 2 };
+    EXPECT_EQ(toJson(Value::table({{"kind", Second}})), R"({"kind":2})");
+}
+
 TEST(Value, HandlesShareTheirRecordAndCopiesDoNot) {
     Value model = parseJson(R"({"heroes":{"hero_1":{"level":1}}})");
     Value hero = model["heroes"]["hero_1"];
