@@ -86,6 +86,16 @@ TEST(Skill, EnchantedUnitsTurnOnTheirOwn) {
     EXPECT_EQ(unit.basic_skill->targetCamp(), emCampPlayer);
 }
 
+TEST(DecisionMaker, UnitBeyondTheEdgeComesBackToFight) {
+    Battlefield field;
+    field.engine.stage_rect.maxX = 800;
+    Unit& unit = field.add(emCampPlayer, {840, 0});
+    Unit& foe = field.add(emCampEnemy, {880, 0});
+    field.run(3);
+    EXPECT_LT(foe.getHp(), 1000);
+    EXPECT_LE(unit.position.x, 800);
+}
+
 TEST(Skill, CastAsksItsConditionsOnceAStep) {
     const struct {
         Refusal refusal;

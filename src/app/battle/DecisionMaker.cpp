@@ -35,11 +35,14 @@ void DecisionMaker::update() {
 
 void DecisionMaker::walkToBase(Destination destination) {
     const double reach = owner.attack_range;
-    const bool isFar = distanceSQ(owner.position, destination.position) > reach * reach;
-    if (isFar || owner.isOutOfStage())
+    if (distanceSQ(owner.position, destination.position) > reach * reach) {
         owner.walkTowards(destination.position);
-    else
+    } else if (owner.isOutOfStage()) {
+        // Nobody strikes from beyond the edge, and the foe may stand out there itself.
+        owner.walkTowards(owner.engine.stage_rect.clamp(destination.position));
+    } else {
         owner.idle();
+    }
 }
 
 bool DecisionMaker::mayCast(const Skill& skill) const {

@@ -25,13 +25,14 @@ A fighter may have its own level, rank and star: AM:40:7:3.
   --mode arena|campaign         arena: both sides cast their ultimates alike (arena)
   --seed N                      (1)
   --times N                     plays the seeds from N on and prints how often who wins
+  --watch SECONDS               shows where everybody stands and what they do, that often
   --data FILE                   the game configuration (settings.en.json of the resource tree)
 FIGHT_LOG=1 in the environment shows what the simulation logs.
 )";
 
 struct Options {
     std::string record, data;
-    int times = 1;
+    int times = 1, watch = 0;
 };
 
 Options readOptions(const std::vector<std::string>& words) {
@@ -41,6 +42,8 @@ Options readOptions(const std::vector<std::string>& words) {
             options.record = words[i + 1];
         else if (words[i] == "--data")
             options.data = words[i + 1];
+        else if (words[i] == "--watch")
+            options.watch = ed::readWholeNumber(words[i + 1]);
         else if (words[i] == "--times")
             options.times = ed::readWholeNumber(words[i + 1]);
         else
@@ -63,8 +66,20 @@ std::string defaultData() {
     return program.substr(0, program.rfind('/') + 1) + "resources/server/settings.en.json";
 }
 
-void playOne(ed::Engine& engine, const ed::FightText& text) {
-    const ed::Outcome outcome = playFight(engine, text.build(*engine.tables));
+void show(const ed::Engine& engine) {
+    std::printf("%.1f s\n", engine.ticks * 0.06);
+    for (const ed::Unit* unit : engine.unit_list) {
+        const std::string_view action = unit->current_skill ? unit->current_skill->conf.skillName : unit->action_name;
+        std::printf("  %-16s at %5.0f,%4.0f  HP %7.0f  MP %4.0f  %.*s\n", unit->info.nickname.c_str(), unit->position.x,
+                    unit->position.y, unit->getHp(), unit->getMp(), static_cast<int>(action.size()), action.data());
+    }
+}
+
+void playOne(ed::Engine& engine, const ed::FightText& text, int watch) {
+    const int steps = watch * 50 / 3;
+    const ed::Outcome outcome = playFight(engine, text.build(*engine.tables), [&] {
+        if (steps > 0 && engine.ticks % steps == 0) show(engine);
+    });
     const char* winner = outcome.isWon() ? "left wins" : outcome.stars == 0 ? "time is up" : "right wins";
     std::printf("%s after %.1f s, stars %d, digest %s\n", winner, outcome.seconds, outcome.stars,
                 outcome.digestText().c_str());
@@ -125,7 +140,7 @@ void run(std::vector<std::string> words) {
     }
     for (const ed::FightText& each : fights) {
         if (options.times == 1)
-            playOne(engine, each);
+            playOne(engine, each, options.watch);
         else
             playMany(engine, each, options.times);
     }
