@@ -202,6 +202,14 @@ void Canvas::at(Point origin, double scale, double degrees, const std::function<
     cairo_restore(cairo_);
 }
 
+void Canvas::mirrored(double aboutX, const std::function<void()>& draw) {
+    cairo_save(cairo_);
+    cairo_translate(cairo_, 2 * aboutX, 0);
+    cairo_scale(cairo_, -1, 1);
+    draw();
+    cairo_restore(cairo_);
+}
+
 void Canvas::in(const Box& box, const std::function<void()>& draw) {
     cairo_save(cairo_);
     cairo_translate(cairo_, box.x, box.y);

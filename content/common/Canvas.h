@@ -61,6 +61,8 @@ public:
     // The call draws in a moved, scaled and turned space of its own. Light keeps its direction.
     void at(Point origin, double scale, double degrees, const std::function<void()>& draw);
     void at(Point origin, double scale, const std::function<void()>& draw) { at(origin, scale, 0, draw); }
+    // Left becomes right about this line. Light keeps its direction.
+    void mirrored(double aboutX, const std::function<void()>& draw);
     // The call draws in a square of 100 by 100 that fills this box.
     void in(const Box& box, const std::function<void()>& draw);
     // What the call draws is laid on as one layer.

@@ -51,7 +51,7 @@ void Stock::write(const std::string& resources) const {
 }
 
 void Stock::writeSheets(const std::string& file, std::string_view word) const {
-    constexpr int side = 1400, highest = 1000, gap = 8, caption = 13, largest = 1384;
+    constexpr int side = 1400, highest = 1000, gap = 8, caption = 13, largest = 684;
     std::unique_ptr<Canvas> sheet;
     int sheets = 0, x = gap, y = gap, rowHeight = 0;
     const auto finish = [&] {

@@ -7,8 +7,8 @@
 #include <map>
 #include <stdexcept>
 
-#include "content/common/Columns.h"
 #include "content/pictures/Pictures.h"
+#include "content/pictures/Table.h"
 
 using namespace art;
 
@@ -240,6 +240,53 @@ void tabShape(const Frame& f, bool selected) {
 void tab(const Frame& f) { tabShape(f, false); }
 void tabSelected(const Frame& f) { tabShape(f, true); }
 
+// A playing card or picture card: a coloured border around a lit field.
+void card(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box = f.box().grown(-1.75), field = box.grown(-10);
+    c.fill(rounded(box, 16), f.color);
+    bevel(c, box, 16, light(f.color), shade(f.color), 3);
+    c.stroke(rounded(box, 16), ink, 3);
+    c.fill(rounded(field, 9), {0, 0}, mix(f.color, night, 0.35), {0, f.height}, mix(f.color, ink, 0.6));
+    c.inside(rounded(field, 9), [&] {
+        c.glow({f.width / 2, f.height * 0.42}, f.width * 0.75, light(f.color).faded(0.55));
+    });
+    c.stroke(rounded(field, 9), ink, 2);
+}
+
+// What a hero stands on to be looked at.
+void pedestal(const Frame& f) {
+    Canvas& c = f.canvas;
+    const double w = f.width, h = f.height, drop = h * 0.3;
+    const Point top{w / 2, h * 0.38};
+    c.line = 3;
+    const Shape side = Shape()
+                           .moveTo({3, top.y})
+                           .lineTo({3, top.y + drop})
+                           .curveTo({3, h * 1.06}, {w - 3, h * 1.06}, {w - 3, top.y + drop})
+                           .lineTo({w - 3, top.y})
+                           .close();
+    c.cut(side, shade(f.color), {0.06, 0, 1});
+    c.cut(ellipse(top, w / 2 - 3, h * 0.34), f.color, {0.06, 0.03, 1});
+    c.stroke(ellipse(top, w / 2 - 18, h * 0.26), brass, 2.5);
+    c.glow(top, w * 0.34, light(f.color).faded(0.7));
+}
+
+// Lines from one thing above to those it is made of; the width tells how many there are.
+void branches(const Frame& f) {
+    const int count = std::max(2, static_cast<int>(f.width / 80));
+    const double first = f.width / count / 2, middle = f.height / 2;
+    Shape lines;
+    lines.moveTo({f.width / 2, 4})
+        .lineTo({f.width / 2, middle})
+        .moveTo({first, middle})
+        .lineTo({f.width - first, middle});
+    for (int i = 0; i < count; ++i)
+        lines.moveTo({first + i * f.width / count, middle}).lineTo({first + i * f.width / count, f.height - 4});
+    f.canvas.stroke(lines, ink, 8);
+    f.canvas.stroke(lines, f.color, 4);
+}
+
 // Only the edge, for what lies inside.
 void edge(const Frame& f) {
     Canvas& c = f.canvas;
@@ -270,12 +317,15 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"tab", tab},
     {"tabSelected", tabSelected},
     {"edge", edge},
+    {"card", card},
+    {"pedestal", pedestal},
+    {"branches", branches},
 };
 
 }  // namespace
 
 void addFrames(Stock& stock, const std::string& sources) {
-    for (const Value& row : readColumns(sources + "/frames.txt")) {
+    for (const Value& row : readPictureTable(sources + "/frames.txt")) {
         const std::string name = row["name"].text(), style = row["style"].text(), size = row["size"].text();
         const auto draw = styles.find(style);
         int width = 0, height = 0;

@@ -18,3 +18,5 @@ void addDigits(art::Stock& stock);
 void addLights(art::Stock& stock);
 void addBattlefields(art::Stock& stock, const std::string& sources);
 void addHub(art::Stock& stock, const std::string& sources);
+void addLogin(art::Stock& stock);
+void addMaps(art::Stock& stock, const std::string& sources);

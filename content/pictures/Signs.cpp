@@ -5,10 +5,10 @@
 #include <map>
 #include <stdexcept>
 
-#include "content/common/Columns.h"
 #include "content/pictures/Equipment.h"
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
+#include "content/pictures/Table.h"
 
 using namespace art;
 
@@ -97,16 +97,39 @@ void switchAt(Canvas& c, double width, Color color, double knob) {
 void switchOn(Canvas& c, double width, Color color) { switchAt(c, width, color, width - 47); }
 void switchOff(Canvas& c, double width, Color color) { switchAt(c, width, color, 47); }
 
+// A piece of land on a map.
+void spot(Canvas& c, double, Color land) {
+    Cutout()
+        .add(ellipse({50, 82}, 46, 15), mix(shade(land), leather, 0.4))
+        .add(ellipse({50, 77}, 46, 15), land, {0.12, 0.06, 0.5})
+        .draw(c);
+}
+
+// A picture on a wall, higher than wide.
+void poster(Canvas& c, double width, Color color) {
+    const Shape field = roundRect(3, 3, width - 6, 94, 6);
+    c.line = 1.2;
+    c.cut(roundRect(0.8, 0.8, width - 1.6, 98.4, 8), brass, {0.02, 0.01, 1});
+    c.fill(field, {0, 0}, mix(color, night, 0.2), {0, 100}, mix(color, ink, 0.55));
+    c.inside(field, [&] {
+        c.rays({width / 2, 42}, 80, 10, light(color).faded(0.6));
+        c.fill(ellipse({width / 2, 88}, width * 0.6, 16), mix(color, ink, 0.45));
+        c.fill(ellipse({width / 2, 76}, width * 0.3, 4), ink.faded(0.35));
+    });
+    c.stroke(field, ink, 1);
+}
+
 void item(Canvas& c, double, Color color) { drawItemGround(c, color); }
 
 const std::map<std::string, Ground> grounds = {
-    {"-", {nothing, {0, 0, 100, 100}}}, {"medal", {medal, {19, 19, 62, 62}}},
-    {"disc", {disc, {20, 20, 60, 60}}}, {"card", {card, {17, 17, 66, 66}}},
-    {"rays", {rays, {16, 16, 68, 68}}}, {"board", {board, {4, 16, 82, 82}, false}},
-    {"tag", {tag, {14, 16, 68, 68}}},   {"ring", {ringGround, {20, 20, 60, 60}}},
-    {"slot", {slot, {22, 22, 56, 56}}}, {"laurel", {laurel, {32, 32, 36, 36}}},
-    {"switchOn", {switchOn, {}}},       {"switchOff", {switchOff, {}}},
-    {"item", {item, {11, 11, 78, 78}}},
+    {"-", {nothing, {0, 0, 100, 100}}},    {"medal", {medal, {19, 19, 62, 62}}},
+    {"disc", {disc, {20, 20, 60, 60}}},    {"card", {card, {17, 17, 66, 66}}},
+    {"rays", {rays, {16, 16, 68, 68}}},    {"board", {board, {4, 16, 82, 82}, false}},
+    {"tag", {tag, {14, 16, 68, 68}}},      {"ring", {ringGround, {20, 20, 60, 60}}},
+    {"slot", {slot, {22, 22, 56, 56}}},    {"laurel", {laurel, {32, 32, 36, 36}}},
+    {"switchOn", {switchOn, {}}},          {"switchOff", {switchOff, {}}},
+    {"item", {item, {11, 11, 78, 78}}},    {"spot", {spot, {18, 6, 64, 74}}},
+    {"poster", {poster, {0, 18, 58, 58}}},
 };
 
 struct Sign {
@@ -134,34 +157,10 @@ void drawSign(Canvas& c, double width, double height, const Sign& sign) {
 
 std::string cell(const Value& row, const char* column) { return row.has(column) ? row[column].text() : ""; }
 
-// "vip{1-15}.png" stands for fifteen rows; "{}" in the other cells is the number.
-std::vector<Value> numbered(const std::vector<Value>& rows) {
-    std::vector<Value> result;
-    for (const Value& row : rows) {
-        const std::string name = row["name"].text();
-        const std::size_t open = name.find('{');
-        int first = 0, last = 0;
-        if (open == std::string::npos || std::sscanf(name.c_str() + open, "{%d-%d}", &first, &last) != 2) {
-            result.push_back(row);
-            continue;
-        }
-        for (int number = first; number <= last; ++number) {
-            Value copy = row.copy();
-            copy.set("name", name.substr(0, open) + std::to_string(number) + name.substr(name.find('}') + 1));
-            std::string object = cell(row, "object");
-            if (const std::size_t place = object.find("{}"); place != std::string::npos)
-                object.replace(place, 2, std::to_string(number));
-            copy.set("object", object);
-            result.push_back(copy);
-        }
-    }
-    return result;
-}
-
 }  // namespace
 
 void addSigns(Stock& stock, const std::string& sources) {
-    for (const Value& row : numbered(readColumns(sources + "/signs.txt"))) {
+    for (const Value& row : readPictureTable(sources + "/signs.txt")) {
         const std::string name = row["name"].text(), on = row.has("on") ? row["on"].text() : "-";
         int width = 0, height = 0;
         const int sizes = std::sscanf(row["size"].text().c_str(), "%dx%d", &width, &height);

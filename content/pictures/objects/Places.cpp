@@ -95,9 +95,17 @@ void stage(Canvas& c, const Tint& t) {
 
 void person(Canvas& c, const Tint& t) {
     cutout()
-        .add(path("M10 94 C10 66 28 56 50 56 C72 56 90 66 90 94 Z"), t.first(teal))
-        .add(circle({50, 32}, 25), t.other(skin), {0.14, 0.05, 0.5})
+        .add(path("M24 44 C14 8 40 2 52 4 C76 4 84 22 76 46 C76 58 24 58 24 44 Z"),
+             t.hasMain ? mix(t.main, leather, 0.7) : leather)
+        .add(path("M8 95 C8 70 28 62 50 62 C72 62 92 70 92 95 Z"), t.first(teal))
+        .add(path("M40 56 H60 L58 70 Q50 76 42 70 Z"), shade(t.other(skin)))
+        .add(path("M27 34 C30 24 70 24 73 34 C76 56 64 66 50 66 C36 66 24 56 27 34 Z"), t.other(skin),
+             {0.12, 0.04, 0.5})
+        .add(path("M25 36 C24 10 76 6 76 34 C66 34 58 30 54 22 C48 32 36 36 25 36 Z"),
+             t.hasMain ? mix(t.main, leather, 0.7) : leather, thinLined)
         .draw(c);
+    for (const double x : {41.0, 59.0}) c.fill(ellipse({x, 45}, 2.8, 4), ink);
+    c.stroke(path("M43 55 Q50 60 57 55"), ink, 2.4);
 }
 
 void hand(Canvas& c, const Tint& t) {

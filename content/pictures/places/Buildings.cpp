@@ -1,4 +1,4 @@
-#include "content/pictures/places/Buildings.h"
+#include "content/pictures/places/MovingPicture.h"
 
 #include <algorithm>
 
@@ -9,7 +9,6 @@ using namespace art;
 namespace {
 
 constexpr Color stoneWall = 0xC4B09A, darkStone = 0x8C7C78, plaster = 0xF3E3C2, timber = 0x7A4B32, lampLight = 0xFFDC7A;
-constexpr double lineWidth = 2.6;
 
 Cutout cutout() { return {}; }
 
@@ -128,7 +127,7 @@ void awning(Canvas& c, double x, double y, double w, double h, Color a, Color b)
 
 // ---- Moving parts
 
-BuildingPart smoke(std::string name, Point from, double size = 26) {
+MovingPart smoke(std::string name, Point from, double size = 26) {
     return {std::move(name), Motion::Smoke, from, {from.x - size, from.y - size, 2 * size, 2 * size}, [=](Canvas& c) {
                 c.fill(circle(from, size * 0.5)
                            .add(circle(from + Point{size * 0.4, -size * 0.2}, size * 0.38))
@@ -137,13 +136,13 @@ BuildingPart smoke(std::string name, Point from, double size = 26) {
             }};
 }
 
-BuildingPart glow(std::string name, Point at, double radius, Color color = lampLight) {
+MovingPart glow(std::string name, Point at, double radius, Color color = lampLight) {
     return {std::move(name), Motion::Glow, at, {at.x - radius, at.y - radius, 2 * radius, 2 * radius}, [=](Canvas& c) {
                 c.glow(at, radius, color.faded(0.6));
             }};
 }
 
-BuildingPart flag(std::string name, Point pole, double size, Color color) {
+MovingPart flag(std::string name, Point pole, double size, Color color) {
     return {std::move(name), Motion::Wave, pole, {pole.x - 4, pole.y - 5, size + 9, size * 0.8 + 10}, [=](Canvas& c) {
                 cutout()
                     .add(path("M0 0 C30 -8 60 12 100 0 C88 20 88 30 100 52 C60 62 30 44 0 54 Z")
@@ -159,7 +158,7 @@ void pole(Canvas& c, Point foot, double h) {
 }
 
 // A board on a bracket that reaches to the right.
-BuildingPart sign(std::string name, Point hook, std::string_view thing, Color board = parchment) {
+MovingPart sign(std::string name, Point hook, std::string_view thing, Color board = parchment) {
     return {std::move(name), Motion::Swing, hook, {hook.x - 26, hook.y - 4, 52, 62}, [=](Canvas& c) {
                 c.stroke(Shape().moveTo(hook).lineTo(hook + Point{-12, 12}).moveTo(hook).lineTo(hook + Point{12, 12}),
                          ink, 2.4);
@@ -171,20 +170,20 @@ BuildingPart sign(std::string name, Point hook, std::string_view thing, Color bo
             }};
 }
 
-BuildingPart thing(std::string name, Motion motion, std::string_view what, Point middle, double size,
-                   const Tint& tint = {}) {
+MovingPart thing(std::string name, Motion motion, std::string_view what, Point middle, double size,
+                 const Tint& tint = {}) {
     return {std::move(name), motion, motion == Motion::Swing ? middle - Point{0, size / 2} : middle,
             Box{middle.x - size / 2, middle.y - size / 2, size, size}.grown(4),
             [=](Canvas& c) { object(c, what, middle, size, tint); }};
 }
 
-BuildingPart standing(Box box, std::function<void(Canvas&)> draw) {
+MovingPart standing(Box box, std::function<void(Canvas&)> draw) {
     return {"house", Motion::Still, {0, 0}, box, std::move(draw)};
 }
 
 // ---- The houses
 
-Building tavern() {
+MovingPicture tavern() {
     const auto draw = [](Canvas& c) {
         chimney(c, 58, -150, 46);
         wall(c, -8, 0, 176, 84, 0xB9836A);
@@ -206,7 +205,7 @@ Building tavern() {
              sign("sign", {118, -106}, "mug", gold)}};
 }
 
-Building shop() {
+MovingPicture shop() {
     const auto draw = [](Canvas& c) {
         wall(c, 0, 0, 150, 92, plaster);
         beams(c, 0, 0, 150, 92);
@@ -227,7 +226,7 @@ Building shop() {
         {standing({-98, -164, 215, 170}, draw), glow("light", {-24, -36}, 46), sign("sign", {96, -76}, "bag", bone)}};
 }
 
-Building goblinShop() {
+MovingPicture goblinShop() {
     const auto draw = [](Canvas& c) {
         object(c, "bag", {66, -20}, 42);
         for (const double x : {-52.0, 52.0}) cutout().add(rect(x - 3, -104, 6, 88), wood).draw(c);
@@ -248,7 +247,7 @@ Building goblinShop() {
               }}}};
 }
 
-Building blackMarket() {
+MovingPicture blackMarket() {
     const auto draw = [](Canvas& c) {
         cutout().add(path("M-70 -26 V-66 C-70 -112 70 -112 70 -66 V-26 Z"), 0x4A3A62, {0.12, 0.04, 0.5}).draw(c);
         c.inside(path("M-70 -26 V-66 C-70 -112 70 -112 70 -66 V-26 Z"), [&] {
@@ -268,7 +267,7 @@ Building blackMarket() {
              thing("lamp", Motion::Swing, "lantern", {92, -88}, 38)}};
 }
 
-Building smithy() {
+MovingPicture smithy() {
     const auto draw = [](Canvas& c) {
         chimney(c, -44, -92, 62);
         wall(c, 0, 0, 138, 76, darkStone);
@@ -287,7 +286,7 @@ Building smithy() {
              glow("forge", {-12, -22}, 44, ember), sign("sign", {88, -62}, "hammer", steel)}};
 }
 
-Building guild() {
+MovingPicture guild() {
     const auto draw = [](Canvas& c) {
         for (const double x : {-96.0, 96.0}) {
             tower(c, x, 0, 50, 132, stoneWall);
@@ -311,7 +310,7 @@ Building guild() {
               }}}};
 }
 
-Building arena() {
+MovingPicture arena() {
     const auto draw = [](Canvas& c) {
         cutout()
             .add(path("M-150 0 V-92 C-150 -128 150 -128 150 -92 V0 C80 12 -80 12 -150 0 Z"), 0xD9BC94,
@@ -339,7 +338,7 @@ Building arena() {
              flag("flag2", {118, -146}, 42, 0x3F78B8)}};
 }
 
-Building trial() {
+MovingPicture trial() {
     const auto draw = [](Canvas& c) {
         for (double x = -92; x <= 92; x += 23)
             cutout()
@@ -359,7 +358,7 @@ Building trial() {
     return {"eff_UI_Main_Exercise", {standing({-112, -112, 224, 118}, draw), flag("flag", {98, -102}, 36, moss)}};
 }
 
-Building library() {
+MovingPicture library() {
     const auto draw = [](Canvas& c) {
         // A house that was a book.
         cutout()
@@ -380,7 +379,7 @@ Building library() {
              thing("sign", Motion::Bob, "openBook", {0, -178}, 52)}};
 }
 
-Building gate() {
+MovingPicture gate() {
     const auto draw = [](Canvas& c) {
         cutout().add(path("M-40 8 C-40 -6 40 -6 40 8 L62 14 H-62 Z"), 0xC9A878).draw(c);
         wall(c, 0, 0, 120, 112, stoneWall);
@@ -411,7 +410,7 @@ Building gate() {
               }}}};
 }
 
-Building rankings() {
+MovingPicture rankings() {
     const auto draw = [](Canvas& c) {
         cutout()
             .add(rect(-64, -26, 42, 26), 0xC98A4A, {0.14, 0.05, 0.5})
@@ -426,7 +425,7 @@ Building rankings() {
              thing("cup", Motion::Still, "trophy", {0, -84}, 66)}};
 }
 
-Building pool() {
+MovingPicture pool() {
     const auto draw = [](Canvas& c) {
         for (const double x : {-92.0, 92.0}) {
             cutout()
@@ -449,7 +448,7 @@ Building pool() {
              thing("mask", Motion::Bob, "mask", {0, -72}, 62, Tint(0xD3EEF6, 0x3FA0E8))}};
 }
 
-Building cave() {
+MovingPicture cave() {
     const auto draw = [](Canvas& c) {
         cutout()
             .add(path("M-96 4 C-104 -40 -84 -76 -56 -92 C-40 -118 10 -128 36 -106 C70 -100 100 -56 94 4 Z"), 0x8A7E88,
@@ -469,7 +468,7 @@ Building cave() {
              thing("glass", Motion::Bob, "hourglass", {0, -26}, 46)}};
 }
 
-Building volcano() {
+MovingPicture volcano() {
     const auto draw = [](Canvas& c) {
         const Shape cone = path("M-150 4 C-96 -30 -64 -104 -40 -146 Q0 -130 40 -146 C64 -104 96 -30 150 4 Z");
         cutout().add(cone, 0x6E5060, {0.1, 0.02, 0.5}).draw(c);
@@ -492,7 +491,7 @@ Building volcano() {
         {standing({-160, -156, 320, 166}, draw), glow("fire", {0, -148}, 66, ember), smoke("smoke", {0, -166}, 40)}};
 }
 
-Building peak() {
+MovingPicture peak() {
     const auto draw = [](Canvas& c) {
         cutout()
             .add(path("M-104 4 C-84 -30 -90 -70 -56 -96 H56 C90 -70 84 -30 104 4 Z"), 0x7C8AA0, {0.12, 0.03, 0.5})
@@ -518,7 +517,7 @@ Building peak() {
               }}}};
 }
 
-Building mailbox() {
+MovingPicture mailbox() {
     const auto draw = [](Canvas& c) {
         cutout()
             .add(rect(-5, -42, 10, 44), wood, {0.2, 0.06, 0.5})
@@ -533,7 +532,7 @@ Building mailbox() {
             {standing({-46, -98, 94, 106}, draw), thing("letter", Motion::Bob, "letter", {2, -112}, 42)}};
 }
 
-Building eventTree() {
+MovingPicture eventTree() {
     const auto draw = [](Canvas& c) {
         cutout().add(rect(-9, -24, 18, 26), wood).draw(c);
         for (const auto& [y, w, h] : {std::tuple{-18.0, 130.0, 70.0}, {-64.0, 104.0, 62.0}, {-104.0, 74.0, 56.0}}) {
@@ -560,7 +559,7 @@ Building eventTree() {
              thing("star", Motion::Still, "star", {0, -166}, 40)}};
 }
 
-Building treasure() {
+MovingPicture treasure() {
     const auto draw = [](Canvas& c) {
         object(c, "openChest", {-4, -28}, 62);
         object(c, "coins", {34, -14}, 34);
@@ -570,24 +569,8 @@ Building treasure() {
 
 }  // namespace
 
-Box Building::box() const {
-    double left = 0, top = 0, right = 0, bottom = 0;
-    for (const BuildingPart& part : parts) {
-        left = std::min(left, part.box.x);
-        top = std::min(top, part.box.y);
-        right = std::max(right, part.box.x + part.box.width);
-        bottom = std::max(bottom, part.box.y + part.box.height);
-    }
-    return {left, top, right - left, bottom - top};
-}
-
-void Building::draw(Canvas& canvas) const {
-    canvas.line = lineWidth;
-    for (const BuildingPart& part : parts) part.draw(canvas);
-}
-
-const std::vector<Building>& hubBuildings() {
-    static const std::vector<Building> buildings = {
+const std::vector<MovingPicture>& hubBuildings() {
+    static const std::vector<MovingPicture> buildings = {
         volcano(), cave(), smithy(), goblinShop(),  pool(),     eventTree(), tavern(),   arena(), trial(),
         library(), gate(), guild(),  blackMarket(), rankings(), shop(),      treasure(), peak(),  mailbox()};
     return buildings;

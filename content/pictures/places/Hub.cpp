@@ -7,7 +7,7 @@
 
 #include "content/common/Columns.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Buildings.h"
+#include "content/pictures/places/MovingPicture.h"
 #include "content/pictures/places/Scenery.h"
 
 using namespace art;
@@ -16,7 +16,7 @@ using namespace scenery;
 namespace {
 
 // The front layer travels 1291 points, the back layer half and the sky a third of that.
-constexpr int frontWidth = 2460, frontHeight = 640, backWidth = 1800, backHeight = 560, skyWidth = 1800,
+constexpr int frontWidth = 2460, frontHeight = 640, backWidth = 1800, backHeight = 620, skyWidth = 1800,
               skyHeight = 768, mountainsWidth = 1366, mountainsHeight = 420;
 constexpr Color grassTop = 0x8DB455, stone = 0xB8A48E;
 
@@ -189,7 +189,7 @@ void frontLayer(Canvas& c, const std::vector<Value>& places) {
 }
 
 // A building as it stands, in the middle of a square.
-void addPortrait(Stock& stock, const Building& building, const std::string& name) {
+void addPortrait(Stock& stock, const MovingPicture& building, const std::string& name) {
     constexpr double size = 200;
     const Box box = building.box();
     const double scale = (size - 4) / std::max(box.width, box.height);
@@ -201,7 +201,7 @@ void addPortrait(Stock& stock, const Building& building, const std::string& name
 
 void addHub(Stock& stock, const std::string& sources) {
     // The notice of a new feature shows its building: UI_Main_Pve.png for the animation eff_UI_Main_Pve.
-    for (const Building& building : hubBuildings()) {
+    for (const MovingPicture& building : hubBuildings()) {
         if (building.name.starts_with("eff_")) addPortrait(stock, building, building.name.substr(4) + ".png");
     }
     stock.add(
@@ -217,7 +217,12 @@ void addHub(Stock& stock, const std::string& sources) {
         },
         2);
     stock.add("hub/mountains.png", mountainsWidth, mountainsHeight, mountainsLayer, 2);
-    stock.add("hub/back.png", backWidth, backHeight, backLayer, 2);
+    stock.add(
+        "hub/back.png", backWidth, backHeight,
+        [](Canvas& c) {
+            c.at({0, 60}, 1, [&] { backLayer(c); });
+        },
+        2);
     const std::vector<Value> places = readColumns(sources + "/places/hub.txt");
     stock.add(
         "hub/front.png", frontWidth, frontHeight, [places](Canvas& c) { frontLayer(c, places); }, 2);

@@ -267,7 +267,8 @@ void house(Canvas& c, Point foot, double w, double h, const House& look, std::ui
     };
     for (const double x : {0.26, 0.74}) window(left + w * x, eaves + (foot.y - eaves) * 0.24);
     window(left + w * 0.74, eaves + (foot.y - eaves) * 0.72);
-    c.fill(roundRect(left + w * 0.15, foot.y - (foot.y - eaves) * 0.42, w * 0.2, h, w * 0.08), mix(beam, ink, 0.35));
+    c.fill(roundRect(left + w * 0.15, foot.y - (foot.y - eaves) * 0.42, w * 0.2, (foot.y - eaves) * 0.42 + 2, w * 0.08),
+           mix(beam, ink, 0.35));
     const Point top{foot.x + lean * 2, foot.y - h};
     prop(c,
          polygon({{left - w * 0.11, eaves + h * 0.03},

@@ -1,0 +1,37 @@
+#pragma once
+// A picture cut into a standing part and a few small ones that move, from which an animation is made.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "content/common/Canvas.h"
+
+// What a moving part does, over and over.
+enum class Motion { Still, Swing, Wave, Glow, Smoke, Bob, Drift };
+
+struct MovingPart {
+    std::string name;
+    Motion motion;
+    // It turns and grows around this point.
+    art::Point pivot;
+    // Around everything that the call draws.
+    art::Box box;
+    std::function<void(art::Canvas&)> draw;
+};
+
+struct MovingPicture {
+    // As code names the animation.
+    std::string name;
+    // In drawing order. y grows downwards.
+    std::vector<MovingPart> parts;
+
+    art::Box box() const;
+    void draw(art::Canvas& canvas) const;
+};
+
+// The buildings of the hub. Each tells its purpose by its shape and by the thing on its roof or sign. The ground
+// is at y = 0, the middle at x = 0.
+const std::vector<MovingPicture>& hubBuildings();
+// Behind the log-in and the update. The middle of the screen is at 0, 0.
+const MovingPicture& loginPicture();
