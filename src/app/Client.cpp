@@ -77,7 +77,8 @@ bool Client::open(const std::string& server) {
 void Client::run() {
     runGame(window, {.eachFrame = [this] { hearOutside(); },
                      .enteredBackground = MyApp::onEnterBackground,
-                     .enteredForeground = MyApp::onEnterForeground});
+                     .enteredForeground = MyApp::onEnterForeground,
+                     .waitedInBackground = [] { standInHost.poll(std::time(nullptr)); }});
 }
 
 void Client::hearOutside() {

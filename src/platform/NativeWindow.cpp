@@ -112,8 +112,16 @@ bool NativeWindow::handleEvents(const Events& events) {
              touch.y * static_cast<float>(height()));
     };
 
+    const auto nextEvent = [&](SDL_Event& event) {
+        while (inBackground_) {
+            if (SDL_WaitEventTimeout(&event, 1000)) return true;
+            tell(events.waitedInBackground);
+        }
+        return SDL_PollEvent(&event) == 1;
+    };
+
     SDL_Event event;
-    while (inBackground_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) {
+    while (nextEvent(event)) {
         switch (event.type) {
             case SDL_QUIT: return false;
             case SDL_MOUSEBUTTONDOWN:

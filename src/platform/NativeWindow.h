@@ -20,6 +20,8 @@ public:
         std::function<void(int width, int height)> resized;
         // In the background no frames are wanted and no time passes.
         std::function<void()> enteredBackground, enteredForeground;
+        // About once a second while it waits there.
+        std::function<void()> waitedInBackground;
     };
 
     // False, with a fault reported, on a machine without OpenGL ES 2.

@@ -49,6 +49,7 @@ void runGame(NativeWindow& window, const GameHooks& hooks) {
         pictureLost = true;
     };
     events.enteredBackground = hooks.enteredBackground;
+    events.waitedInBackground = hooks.waitedInBackground;
     events.enteredForeground = [&] {
         last = Clock::now();
         if (hooks.enteredForeground) hooks.enteredForeground();

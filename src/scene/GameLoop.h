@@ -8,8 +8,8 @@ class NativeWindow;
 struct GameHooks {
     // Before the stage moves on: what has arrived from outside.
     std::function<void()> eachFrame;
-    // In the background nothing runs, and no time passes.
-    std::function<void()> enteredBackground, enteredForeground;
+    // In the background the game stands still and no time passes; only the host may have something to tell.
+    std::function<void()> enteredBackground, enteredForeground, waitedInBackground;
 };
 
 // Runs the stage at 60 frames a second until the player leaves. A still screen is not drawn again.
