@@ -79,6 +79,7 @@ void Client::run() {
                      .enteredBackground = MyApp::onEnterBackground,
                      .enteredForeground = MyApp::onEnterForeground,
                      .waitedInBackground = [] { standInHost.poll(std::time(nullptr)); }});
+    http.cancelAll();
 }
 
 void Client::hearOutside() {

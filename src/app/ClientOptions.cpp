@@ -55,6 +55,11 @@ bool readOption(const std::string& name, const std::string& value, ClientOptions
 
 }  // namespace
 
+std::string ClientOptions::language() const {
+    const Edition* row = findEdition(&Edition::id, edition);
+    return std::string(row ? row->language : "sc");
+}
+
 std::optional<ClientOptions> parseClientOptions(const std::vector<std::string>& arguments) {
     ClientOptions options;
     for (std::size_t i = 0; i < arguments.size(); ++i) {

@@ -17,6 +17,9 @@ struct ClientOptions {
     std::string resources;
     bool help = false;
 
+    // The edition's.
+    std::string language() const;
+
     static const char* usage;
 };
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 Http http;
 
@@ -91,8 +92,6 @@ struct Http::Transfers {
     std::map<int, Transfer> open;
     int lastNumber = 0;
 
-    ~Transfers() { curl_multi_cleanup(multi); }
-
     void drop(std::map<int, Transfer>::iterator transfer) {
         if (transfer->second.easy) curl_multi_remove_handle(multi, transfer->second.easy);
         open.erase(transfer);
@@ -132,6 +131,7 @@ void Http::cancel(int request) {
 
 void Http::cancelAll() {
     while (!transfers_->open.empty()) transfers_->drop(transfers_->open.begin());
+    curl_multi_cleanup(std::exchange(transfers_->multi, nullptr));
 }
 
 bool Http::isIdle() const { return transfers_->open.empty(); }

@@ -36,6 +36,7 @@ public:
     // Returns a number with which the request can be cancelled; a cancelled one calls nobody.
     int get(HttpRequest request, Handler handler);
     void cancel(int request);
+    // Also closes the connections that wait for further requests.
     void cancelAll();
     bool isIdle() const;
     // Called once a frame.
