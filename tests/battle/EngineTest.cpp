@@ -126,6 +126,19 @@ TEST_F(EngineTest, FightsEndAsTheirRulesSay) {
     }
 }
 
+TEST_F(EngineTest, StageBuffsReachEveryWaveOfTheirSide) {
+    const Value buffs = Value::list({Value::table({{"buff_id", 204}, {"camp", -1}})});
+    engine.enterStage(
+        fight({{named("own")}}, {{named("a")}, {named("b")}}, Value::table({{"waves", 2}, {"buff", buffs}})));
+    for (int wave = 0; wave < 2; ++wave) {
+        EXPECT_EQ(engine.getBossInfo()->buff_list.size(), 1u);
+        EXPECT_TRUE(engine.findFirstHero()->buff_list.empty());
+        killAll(engine, emCampEnemy);
+        engine.update(0.06);
+        engine.nextBattle();
+    }
+}
+
 TEST_F(EngineTest, CrusadeTimeOutCostsEverybodysLife) {
     engine.enterStage(fight({{named("own")}}, {{named("enemy")}}, Value::table({{"waves", 1}, {"crusadeInfo", true}})));
     engine.time_limit = 0.01;
@@ -229,7 +242,7 @@ TEST_F(EngineTest, GuildRaidCountsTheFinalBossTwice) {
         if (!engine.stage_ended) engine.nextBattle();
     }
     EXPECT_NEAR(engine.time_limit, before - 0.12, 1e-9) << "one countdown for all waves";
-    EXPECT_EQ(host.reported, R"(LEAGUE_STAGE_BATTLE [{},5,{},{"2":{"4":{"hp":0,"die":"1","heroId":"enemy"}},)"
+    EXPECT_EQ(host.reported, R"(LEAGUE_STAGE_BATTLE [[],5,[],{"2":{"4":{"hp":0,"die":"1","heroId":"enemy"}},)"
                              R"("final":{"hp":0,"die":"1","heroId":"boss"}},700])");
     engine.battleResult(Value::table({{"code", 500}}));
     EXPECT_EQ(host.result.delay, 0) << "no result after a failed report";

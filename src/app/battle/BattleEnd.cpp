@@ -9,7 +9,7 @@ namespace ed {
 
 namespace {
 
-Value orEmpty(const Value& value) { return value.present() ? value : Value::table(); }
+Value listOrEmpty(const Value& value) { return value.present() ? value : Value::list(); }
 
 Value standing(const Unit& unit) {
     // Free of what the stage made of the hero, so that it holds for the next stage too.
@@ -21,7 +21,6 @@ Value standing(const Unit& unit) {
 }  // namespace
 
 void BattleEnd::reset() {
-    isClosed_ = false;
     waves_.clear();
     team_progress_ = {};
     totalDamage_ = 0;
@@ -59,17 +58,11 @@ Value BattleEnd::damageTable() const {
 }
 
 void BattleEnd::close(Result result, bool exitFlag) {
-    BattleHost* host = engine_.host;
-    if (!host) return;
-    // The pause menu still works while the result is on its way: then only the screen is left.
-    if (std::exchange(isClosed_, true)) {
-        if (exitFlag) host->leaveBattleScene(0);
-        return;
-    }
-    host->onFightEnded();
-    if (engine_.extra_info["debug"].present()) return host->leaveBattleScene(0.5);
+    BattleHost& host = *engine_.host;
+    if (engine_.extra_info["debug"].present()) return host.leaveBattleScene(0.5);
+    // The story ends its fights itself.
     if (engine_.teach) return;
-    if (engine_.replay_mode && exitFlag) return host->leaveBattleScene(0);
+    if (engine_.replay_mode && exitFlag) return host.leaveBattleScene(0);
     if (engine_.replay_mode || engine_.peak_mode || engine_.arena_mode) return openServerDecided();
     report(result);
 }
@@ -161,8 +154,8 @@ void BattleEnd::reportTeam() {
         }
         results.set(wave.key, enemies);
     }
-    engine_.host->report("LEAGUE_STAGE_BATTLE", Value::list({orEmpty(extra["herolist"]), extra["stageId"],
-                                                             orEmpty(extra["employlist"]), results, totalDamage_}));
+    engine_.host->report("LEAGUE_STAGE_BATTLE", Value::list({listOrEmpty(extra["herolist"]), extra["stageId"],
+                                                             listOrEmpty(extra["employlist"]), results, totalDamage_}));
 }
 
 BattleResult BattleEnd::fightResult(double delay) const {
@@ -215,7 +208,7 @@ void BattleEnd::battleResult(const Value& reply) {
     result.resultData = info;
     if (engine_.team_mode) {
         result.result = extra["stageId"];
-        result.hireHeroInfo = orEmpty(extra["employInfo"]);
+        result.hireHeroInfo = extra["employInfo"].present() ? extra["employInfo"] : Value::table();
         result.params = Value::table(
             {{"dropInfo", info["gain"]["wareHouse"]}, {"totalDamage", totalDamage_}, {"preProgress", team_progress_}});
     } else {

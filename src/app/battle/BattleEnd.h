@@ -42,7 +42,6 @@ private:
     int reportedStars() const;
 
     Engine& engine_;
-    bool isClosed_ = false;
     std::vector<Wave> waves_;
     Value team_progress_;
     double totalDamage_ = 0;

@@ -25,7 +25,8 @@ class BattleHost {
 public:
     virtual ~BattleHost() = default;
 
-    // The units of the first wave stand; open the battle screen, in place of the one that still runs.
+    // The units of the first wave stand: the fight is on (`inFight`). Open the battle screen, in place of the
+    // one that still runs.
     virtual void openBattleScene(std::string_view /*music*/) {}
     // Nothing moves any more: stop the music and the screen's actions.
     virtual void onFightEnded() {}

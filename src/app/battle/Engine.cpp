@@ -114,6 +114,7 @@ void Engine::reset() {
     gold_count = 0;
     enabled = true;
     stage_ended = false;
+    isExited_ = false;
 }
 
 void Engine::readMode(const Value& extra) {
@@ -162,6 +163,13 @@ void Engine::nextWave() {
     // By index: a script may have a unit of its own join.
     for (std::size_t i = 0; i < unit_list.size(); ++i) unit_list[i]->reset();
     ++wave_id;
+    giveStageBuffs();
+}
+
+void Engine::giveStageBuffs() {
+    for (const Value& entry : extra_info["buff"].rows())
+        for (Unit& unit : foreachAliveUnit(std::clamp(readInt(entry["camp"]), -1, 1)))
+            unit.giveBuff(getBuffInfo(readInt(entry["buff_id"])), nullptr);
 }
 
 void Engine::placeUnits() {
@@ -261,7 +269,8 @@ void Engine::tick() {
     castQueuedSkills();
     stepEntities(tick_interval);
     ++ticks;
-    checkEnd();
+    // A controller may have ended the fight in the middle of the step.
+    if (running) checkEnd();
 }
 
 void Engine::manuallyCastSkill(Unit& unit) {
@@ -351,7 +360,6 @@ void Engine::victory() {
     if (isLastWave()) {
         countStars();
         if (crusade_mode) battleSupply();
-        stage_ended = true;
         exitStage(Result::Won);
         for (const Unit& unit : foreachAliveUnit(emCampPlayer))
             if (unit.actor) unit.actor->cheer();
@@ -382,6 +390,7 @@ void Engine::battleSupply() {
 }
 
 void Engine::nextBattle() {
+    if (running || stage_ended) return;
     if (!supplied_) battleSupply();
     for (Unit& unit : foreachAliveUnit(emCampPlayer)) unit.nextBattle();
     nextWave();
@@ -389,12 +398,18 @@ void Engine::nextBattle() {
 }
 
 void Engine::exitStage(Result result, bool exitFlag) {
+    // The pause menu still works while the result is on its way: then only the screen is left.
+    if (std::exchange(isExited_, true)) {
+        if (exitFlag && host) host->leaveBattleScene(0);
+        return;
+    }
     trace("exitStage", static_cast<int>(result));
     running = false;
     enabled = false;
     stage_ended = true;
+    if (host) host->onFightEnded();
     battle_controller->exitStage(static_cast<int>(result), exitFlag);
-    end_.close(result, exitFlag);
+    if (host) end_.close(result, exitFlag);
 }
 
 }  // namespace ed

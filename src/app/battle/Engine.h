@@ -148,6 +148,8 @@ private:
     void readMode(const Value& extra);
     void nextWave();
     void placeUnits();
+    // What the stage gives one side, for every wave anew.
+    void giveStageBuffs();
     void tick();
     void rewardKill(const Unit& victim, Unit& killer);
     void castQueuedSkills();
@@ -163,6 +165,7 @@ private:
     FightInfo waves_;
     std::vector<Unit*> operation_list_;  // whose ultimates are due
     bool supplied_ = false;
+    bool isExited_ = false;
     BattleEnd end_{*this};
     Fight cache_;
 };

@@ -154,6 +154,17 @@ HeroFightInfo FightTables::getBossFightInfo(const std::string& bossId, int rank,
     return boss;
 }
 
+HeroFightInfo FightTables::getPoolBossFightInfo(const std::string& bossId, int difficulty) const {
+    HeroFightInfo boss{.id = bossId, .key = std::to_string(difficulty)};
+    const Value row = attributeRow(boss);
+    boss.level = std::max(1, readInt(row["bossLv"]));
+    boss.rank = std::max(1, readInt(row["bossRank"]));
+    boss.star = std::max(1, readInt(row["bossStar"]));
+    boss.boss = BOSS_TYPE_PROPHECY;
+    for (const Value& skill : row["skill"].rows()) boss.skills.push_back({skill.text(), boss.level});
+    return boss;
+}
+
 std::optional<UnitFightInfo> FightTables::fightInfo(const HeroFightInfo& hero) const {
     const Value conf = getHeroConfById(hero.id);
     if (!conf) {

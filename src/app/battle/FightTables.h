@@ -27,6 +27,8 @@ public:
     HeroFightInfo convertNpcAttr(const NpcToken& token) const;
     // A guild-raid boss at its own level.
     HeroFightInfo getBossFightInfo(const std::string& bossId, int rank, int star, const Fix& fix = {}) const;
+    // A boss of the prophecy pool at one of its difficulties, counted from 1.
+    HeroFightInfo getPoolBossFightInfo(const std::string& bossId, int difficulty) const;
     // Nothing, and a log line, for a fighter that the configuration does not know.
     std::optional<UnitFightInfo> fightInfo(const HeroFightInfo& hero) const;
     // The two sides of a fight; empty waves are dropped.

@@ -21,6 +21,7 @@ HeroFightInfo readFighter(const std::string& text, const FightText& fight, const
     token.rank = part(2, fight.rank);
     token.star = part(3, fight.star);
     token.enchant = 5;
+    if (token.id.starts_with("poolBoss_")) return tables.getPoolBossFightInfo(token.id, part(1, 1));
     if (token.id.starts_with("boss_")) return tables.getBossFightInfo(token.id, token.rank, token.star);
     return tables.convertNpcAttr(token);
 }

@@ -4,7 +4,7 @@
 //     AM,CM Axe,boss_0111 --mode campaign --seed 7
 //
 // Fighters by nickname or id with commas between, waves parted by "/". A fighter may have its own level,
-// rank and star: AM:40:7:3.
+// rank and star: AM:40:7:3. A boss of the prophecy pool has a difficulty: poolBoss_0001:2.
 
 #include <stdexcept>
 #include <string>

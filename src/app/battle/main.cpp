@@ -20,7 +20,7 @@ fight FILE [options]            plays the fight of every line of a file
 fight --record FILE [options]   writes the digest of every fight of a file behind its line
 
 A line-up names fighters by nickname or id, with commas between: AM,CM,boss_0107. Waves are parted by "/".
-A fighter may have its own level, rank and star: AM:40:7:3.
+A fighter may have its own level, rank and star: AM:40:7:3, a pool boss its difficulty: poolBoss_0001:2.
   --level N --rank N --star N   of everybody else (60, 8, 3)
   --mode arena|campaign         arena: both sides cast their ultimates alike (arena)
   --seed N                      (1)
