@@ -69,6 +69,22 @@ std::vector<Strike> parseStrikes(const std::string& text, const Strike& common) 
     return strikes;
 }
 
+Look makeLook(const Value& row, const std::string& suffix) {
+    return {suffix,
+            row,
+            parseColors(row["colours"].text()),
+            row["size"].number(1),
+            row["head"].number(1),
+            row["girth"].number(1)};
+}
+
+// "Coco.mega" only names what is different then.
+Value changed(const Value& row, const Value& changes) {
+    Value result = row.copy();
+    changes.eachEntry([&](std::string_view name, const Value& cell) { result.set(name, cell); });
+    return result;
+}
+
 class Reader {
 public:
     explicit Reader(const std::string& folder)
@@ -87,12 +103,8 @@ public:
         const double size = sizeOf(plan);
         const Strike start{0, style->second["x"].number() * size, style->second["y"].number() * size};
         Figure figure{row["nickname"].text(), plan};
-        figure.look = row;
-        figure.colors = parseColors(row["colours"].text());
-        figure.size = row["size"].number(1);
-        figure.head = row["head"].number(1);
         figure.hold = style->second["hold"].number();
-        figure.girth = row["girth"].number(1);
+        figure.looks.push_back(makeLook(row, ""));
         for (const auto& [act, movement] : moves) {
             figure.acts.push_back(makeAct(figure.nickname, act, movements_.get(movement, plan), start));
         }
@@ -125,13 +137,13 @@ private:
 
 }  // namespace
 
-std::string Figure::wears(const std::string& kind) const {
+std::string Look::wears(const std::string& kind) const {
     // Arms, legs and trunk go with the dress, and what hangs behind the head with hair and hat.
     static const std::map<std::string, std::string, std::less<>> partOf{{"arm", "dress"},     {"leg", "dress"},
                                                                         {"trunk", "dress"},   {"skirt", "dress"},
                                                                         {"hairback", "hair"}, {"hatback", "hat"}};
     const auto whole = partOf.find(kind);
-    return look[whole == partOf.end() ? kind : whole->second].text(kind == "face" ? "plain" : "none");
+    return clothes[whole == partOf.end() ? kind : whole->second].text(kind == "face" ? "plain" : "none");
 }
 
 std::vector<Figure> readFigures(const std::string& folder) {
@@ -142,7 +154,11 @@ std::vector<Figure> readFigures(const std::string& folder) {
     for (const auto& [nickname, fighter] : fighters) {
         const auto row = rows.find(nickname);
         if (row == rows.end()) throw std::runtime_error("figures.txt does not dress " + nickname);
-        figures.push_back(reader.read(row->second, fighter["plan"].text()));
+        Figure& figure = figures.emplace_back(reader.read(row->second, fighter["plan"].text()));
+        for (auto skin = std::next(row); skin != rows.end() && skin->first.starts_with(nickname + "."); ++skin) {
+            figure.looks.push_back(
+                makeLook(changed(row->second, skin->second), skin->first.substr(nickname.size() + 1)));
+        }
     }
     return figures;
 }

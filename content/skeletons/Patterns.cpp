@@ -120,6 +120,7 @@ Piece readPiece(std::string color, Words& in) {
 
 Color colorOf(std::string_view word, const Colors& colors) {
     if (word.ends_with('-')) return shade(colorOf(word.substr(0, word.size() - 1), colors));
+    if (word.ends_with('~')) return colorOf(word.substr(0, word.size() - 1), colors).faded(0.25);
     if (word.ends_with('+')) return mix(colorOf(word.substr(0, word.size() - 1), colors), bone, 0.35);
     if (const auto own = colors.find(word); own != colors.end()) return own->second;
     return colorNamed(word);

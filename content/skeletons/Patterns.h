@@ -9,7 +9,7 @@
 //     -       use hat cone                         what another pattern holds
 //
 // Colours are "main", "second", "accent", "hair", "skin" of the figure or those of the palette; a "-"
-// behind one makes it darker, a "+" lighter. Shapes are those of content/common/Shape.h.
+// behind one makes it darker, a "+" lighter, a "~" faint. Shapes are those of content/common/Shape.h.
 
 #include <map>
 #include <string>

@@ -1,4 +1,4 @@
-#include "content/skeletons/Export.h"
+#include "content/skeletons/Skeleton.h"
 
 #include <cairo.h>
 
@@ -18,8 +18,6 @@ namespace {
 
 // Sheets up to this size share a page of the graphics memory.
 constexpr int sheetSize = 640;
-// Nobody looks into the contour, only at its rim.
-constexpr double contourFineness = 0.7;
 
 struct DestroySurface {
     void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -42,12 +40,12 @@ struct Picture {
     }
 };
 
-template <class Draw>
-Picture drawPicture(const Box& around, double fineness, Draw draw) {
-    const Box box = around.grown(2);
+Picture draw(const Drawing& drawing) {
+    const Box box = drawing.box.grown(2);
+    const double fineness = drawing.fineness;
     Canvas canvas(static_cast<int>(std::ceil(box.width * fineness)),
                   static_cast<int>(std::ceil(box.height * fineness)));
-    canvas.at({-box.x * fineness, -box.y * fineness}, fineness, [&] { draw(canvas); });
+    canvas.at({-box.x * fineness, -box.y * fineness}, fineness, [&] { drawing.draw(canvas); });
     const Surface surface(canvas.finished());
     const unsigned char* data = cairo_image_surface_get_data(surface.get());
     const int stride = cairo_image_surface_get_stride(surface.get());
@@ -84,7 +82,7 @@ public:
         std::filesystem::create_directories(std::filesystem::path(base).parent_path());
         Value file = Value::table({{"sheets", Value::list()}, {"joints", joints()}});
         Value skins = Value::table();
-        for (const Skin& skin : skeleton_.skins) skins.set(skin.suffix, slots(skin.puppet));
+        for (const Skin& skin : skeleton_.skins) skins.set(skin.suffix, slots(skin));
         const int sheetCount = placePictures();
         for (int i = 0; i < sheetCount; ++i) {
             writeSheet(i, base + std::to_string(i) + ".png");
@@ -101,7 +99,7 @@ public:
 private:
     // Parents first; the drawing order is that of the slots.
     void sortJoints() {
-        const auto& joints = skeleton_.skins.front().puppet.joints();
+        const auto& joints = skeleton_.joints;
         place_.assign(joints.size(), -1);
         while (order_.size() < joints.size()) {
             for (std::size_t i = 0; i < joints.size(); ++i) {
@@ -114,10 +112,10 @@ private:
     }
 
     Value joints() const {
-        const auto& joints = skeleton_.skins.front().puppet.joints();
+        const auto& joints = skeleton_.joints;
         Value rows = Value::list();
         for (const std::size_t i : order_) {
-            const Puppet::Joint& joint = joints[i];
+            const Joint& joint = joints[i];
             rows.append(
                 Value::table({{"name", joint.name},
                               {"parent", joint.parent < 0 ? -1 : place_[static_cast<std::size_t>(joint.parent)]},
@@ -128,23 +126,11 @@ private:
         return rows;
     }
 
-    // All contours lie below all pictures, so that the figure has one.
-    Value slots(const Puppet& puppet) {
+    Value slots(const Skin& skin) {
         Value slots = Value::list();
-        for (const bool contour : {true, false}) {
-            for (std::size_t i = 0; i < puppet.joints().size(); ++i) {
-                const Puppet::Joint& joint = puppet.joints()[i];
-                if (joint.picture.empty()) continue;
-                const double fineness = skeleton_.fineness * (contour ? contourFineness : 1);
-                const int picture = add(drawPicture(Puppet::boxOf(joint.picture), fineness, [&](Canvas& canvas) {
-                    canvas.line = Puppet::lineWidth;
-                    if (contour)
-                        puppet.drawContour(canvas, joint);
-                    else
-                        puppet.drawPicture(canvas, joint);
-                }));
-                if (picture >= 0) slots.append(Value::list({place_[i], picture}));
-            }
+        for (const Drawing& drawing : skin.drawings) {
+            const int picture = add(draw(drawing));
+            if (picture >= 0) slots.append(Value::list({place_[static_cast<std::size_t>(drawing.joint)], picture}));
         }
         return slots;
     }
@@ -241,8 +227,8 @@ private:
     }
 
     int placeOf(const std::string& joint) const {
-        const auto& joints = skeleton_.skins.front().puppet.joints();
-        const auto found = std::ranges::find(joints, joint, &Puppet::Joint::name);
+        const auto& joints = skeleton_.joints;
+        const auto found = std::ranges::find(joints, joint, &Joint::name);
         return found == joints.end() ? -1 : place_[static_cast<std::size_t>(found - joints.begin())];
     }
 

@@ -1,0 +1,108 @@
+#include "content/skeletons/Portraits.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include "content/common/Columns.h"
+
+using namespace art;
+
+namespace {
+
+// What a portrait shows of each body: the middle of the picture, and how many units it is high.
+struct View {
+    Point middle;
+    double height;
+};
+const std::map<std::string, View> views{{"light", {{3, -88}, 92}},   {"heavy", {{5, -86}, 92}},
+                                        {"caster", {{3, -90}, 94}},  {"archer", {{3, -90}, 94}},
+                                        {"beast", {{40, -64}, 78}},  {"giant", {{12, -130}, 110}},
+                                        {"serpent", {{4, -88}, 86}}, {"machine", {{3, -58}, 108}}};
+
+struct Sitter {
+    const Skeleton* figure;
+    std::size_t skin;
+    View view;
+    // Behind the figure, so that it stands out.
+    Color field;
+};
+
+Color fieldFor(const Skeleton& figure, std::string_view id) {
+    constexpr Color fields[] = {0x4F7A8C, 0x7A6A9C, 0xB98A4A, 0x6F8F5A, 0xA86A5A, 0x5A6F9C};
+    unsigned hash = 7;
+    for (const char letter : figure.name + std::string(id.substr(0, 4)))
+        hash = hash * 31 + static_cast<unsigned char>(letter);
+    return fields[hash % std::size(fields)];
+}
+
+void drawFigure(Canvas& canvas, const Sitter& sitter, Point middle, double scale) {
+    canvas.at(middle - sitter.view.middle * scale, scale,
+              [&] { sitter.figure->draw(canvas, nullptr, 0, sitter.skin); });
+}
+
+void drawPortrait(Canvas& canvas, const Sitter& sitter) {
+    const double side = canvas.width();
+    canvas.fill(rect(0, 0, side, side), {0, 0}, light(sitter.field), {side, side}, shade(sitter.field));
+    canvas.glow({side * 0.42, side * 0.36}, side * 0.62, bone.faded(0.35));
+    drawFigure(canvas, sitter, {side / 2, side * 0.52}, side / sitter.view.height);
+}
+
+// Down to the waist, fading below.
+void drawSpeaker(Canvas& canvas, const Sitter& sitter) {
+    const double scale = canvas.height() / (sitter.view.height * 1.5);
+    drawFigure(canvas, sitter, {canvas.width() / 2.0, canvas.height() * 0.44}, scale);
+}
+
+void drawCard(Canvas& canvas, const Sitter& sitter) {
+    const double width = canvas.width(), height = canvas.height();
+    const Shape card = roundRect(0, 0, width, height, 12);
+    canvas.inside(card, [&] {
+        canvas.fill(card, {0, 0}, light(sitter.field), {0, height}, shade(sitter.field));
+        for (int i = 0; i < 12; ++i)
+            canvas.fill(sector({width / 2, height * 0.45}, height, 30 * i, 30 * i + 15), bone.faded(0.12));
+        canvas.glow({width / 2, height * 0.45}, width * 0.7, bone.faded(0.45));
+        canvas.fill(ellipse({width / 2, height * 0.95}, width * 0.75, height * 0.17), shade(sitter.field));
+        const double scale = height * 0.66 / (-sitter.view.middle.y + sitter.view.height * 0.4);
+        canvas.at({width / 2, height * 0.88}, scale, [&] { sitter.figure->draw(canvas, nullptr, 0, sitter.skin); });
+    });
+}
+
+// Whom nobody knows yet.
+void drawStranger(Canvas& canvas) {
+    canvas.fill(rect(0, 0, 100, 100), {0, 0}, 0x8F8A92, {100, 100}, 0x55505C);
+    const Shape person = circle({50, 42}, 22).add(path("M10 104 Q14 68 50 68 Q86 68 90 104 Z"));
+    canvas.stroke(person, ink, 6);
+    canvas.fill(person, 0x3A3440);
+}
+
+}  // namespace
+
+Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder) {
+    Stock stock;
+    stock.add("icon/hero/hero_0001.jpg", 100, 100, drawStranger);
+    for (const Value& fighter : readColumns(folder + "/../data/heroes.txt")) {
+        const std::string id = fighter["id"].text();
+        if (id.empty()) continue;
+        const bool isBoss = id.find("oss_") != std::string::npos;
+        // The card of whoever wears the great mask shows this boss.
+        const std::string nickname = id == "boss_0109" ? "TBform" : fighter["nickname"].text();
+        const auto figure = std::ranges::find(figures, nickname, &Skeleton::name);
+        if (figure == figures.end()) throw std::runtime_error("nobody is called " + nickname);
+        const Sitter sitter{&*figure, isBoss ? figure->skins.size() - 1 : 0,
+                            views.at(nickname == "TBform" ? "giant" : fighter["plan"].text()), fieldFor(*figure, id)};
+
+        const auto add = [&](const std::string& name, int width, int height, void (*draw)(Canvas&, const Sitter&)) {
+            stock.add(name, width, height, [=](Canvas& canvas) { draw(canvas, sitter); });
+        };
+        add("icon/hero/" + id + ".jpg", 100, 100, drawPortrait);
+        add("hero/" + id + ".png", 280, 320, drawSpeaker);
+        if (id.starts_with("hero_")) add("card/card_bg_big_" + id + ".png", 190, 270, drawCard);
+        if (id.starts_with("boss_")) add("team_boss_head/" + id + "_head.png", 90, 90, drawPortrait);
+        if (id.starts_with("poolBoss_")) {
+            add("pool/" + id + "_head.png", 90, 90, drawPortrait);
+            add("pool/" + id + "_pic.png", 190, 270, drawCard);
+        }
+    }
+    return stock;
+}

@@ -1,0 +1,132 @@
+#include "content/skeletons/Wardrobe.h"
+
+#include <algorithm>
+#include <memory>
+#include <sstream>
+
+#include "content/common/Columns.h"
+
+using namespace art;
+
+namespace {
+
+// Width of contours, in units of the figure.
+constexpr double lineWidth = 3.4;
+// Pixels for a unit. Nobody looks into the contour, only at its rim.
+constexpr double fineness = 1.5, contourFineness = 1;
+
+// "hat@2,-28*1.2": what is worn, where on the joint, how large.
+struct Wear {
+    std::string kind;
+    Point at;
+    double scale = 1;
+
+    explicit Wear(const std::string& word) : kind(word.substr(0, word.find_first_of("@*"))) {
+        char mark;
+        if (const auto place = word.find('@'); place != std::string::npos) {
+            std::istringstream(word.substr(place + 1)) >> at.x >> mark >> at.y;
+        }
+        if (const auto size = word.find('*'); size != std::string::npos) scale = std::stod(word.substr(size + 1));
+    }
+};
+
+Pattern placed(Pattern pattern, Point at, double scaleX, double scaleY) {
+    for (Piece& piece : pattern) {
+        piece.shape = piece.shape.scaled(scaleX, scaleY, {0, 0}).moved(at.x, at.y);
+        piece.center = Point{piece.center.x * scaleX, piece.center.y * scaleY} + at;
+        piece.width *= (scaleX + scaleY) / 2;
+    }
+    return pattern;
+}
+
+Box boxOf(const Pattern& picture) {
+    double left = 1e9, top = 1e9, right = -1e9, bottom = -1e9;
+    for (const Piece& piece : picture) {
+        const double rim = piece.kind == Piece::Line ? piece.width : piece.kind == Piece::Glow ? 0 : lineWidth;
+        const Box box = piece.shape.box().grown(rim);
+        left = std::min(left, box.x);
+        top = std::min(top, box.y);
+        right = std::max(right, box.x + box.width);
+        bottom = std::max(bottom, box.y + box.height);
+    }
+    return {left, top, right - left, bottom - top};
+}
+
+// What the picture adds to the bold contour of the whole figure.
+void drawContour(Canvas& canvas, const Pattern& picture) {
+    for (const Piece& piece : picture) {
+        if (piece.kind == Piece::Paper) canvas.stroke(piece.shape, ink, 2 * lineWidth);
+    }
+}
+
+void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors) {
+    canvas.line = lineWidth;
+    for (const Piece& piece : picture) {
+        const Color color = colorOf(piece.color, colors);
+        switch (piece.kind) {
+            case Piece::Paper: canvas.cut(piece.shape, color, thinLined); break;
+            case Piece::Flat: canvas.fill(piece.shape, color); break;
+            case Piece::Line: canvas.stroke(piece.shape, color, piece.width); break;
+            case Piece::Glow: canvas.glow(piece.center, piece.width, color.faded(0.75)); break;
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Value>& rows,
+                                        const std::string& plan) const {
+    const auto pictureOf = [&](const std::string& kind) {
+        if (const Pattern* own = book_.find(kind, look.wears(kind))) return own;
+        // Whatever the body itself consists of; most are built like the light ones.
+        const Pattern* common = book_.find(kind, plan);
+        return common ? common : book_.find(kind, "light");
+    };
+    std::vector<Drawing> contours, pictures;
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const std::string part = rows[i]["part"].text();
+        const double size = look.size * (part == "head" ? look.head : 1), girth = part == "trunk" ? look.girth : 1;
+        auto picture = std::make_shared<Pattern>();
+        std::istringstream wears(rows[i]["wears"].text());
+        for (std::string word; wears >> word;) {
+            const Wear wear(word);
+            const Pattern* pattern = pictureOf(wear.kind);
+            if (!pattern) continue;
+            const Pattern worn = placed(*pattern, wear.at * size, size * wear.scale * girth, size * wear.scale);
+            picture->insert(picture->end(), worn.begin(), worn.end());
+        }
+        if (picture->empty()) continue;
+        const int joint = static_cast<int>(i);
+        const Box box = boxOf(*picture);
+        contours.push_back({joint, box, [picture](Canvas& canvas) { drawContour(canvas, *picture); }, contourFineness});
+        pictures.push_back({joint, box,
+                            [picture, colors = look.colors](Canvas& canvas) { drawPicture(canvas, *picture, colors); },
+                            fineness});
+    }
+    // All contours lie below all pictures, so that the figure has one.
+    contours.insert(contours.end(), pictures.begin(), pictures.end());
+    return contours;
+}
+
+Skeleton Wardrobe::dress(const Figure& figure) const {
+    const std::vector<Value> rows = readColumns(plans_ + "/" + figure.plan + ".txt");
+    const Look& look = figure.looks.front();
+    const auto pinOf = [&](const Value& row) { return Point{row["x"].number(), row["y"].number()} * look.size; };
+
+    Skeleton skeleton{figure.nickname};
+    skeleton.blend = 0.08;
+    skeleton.acts = figure.acts;
+    for (const Value& row : rows) {
+        Joint joint{row["part"].text(), -1, pinOf(row), row["turn"].number()};
+        if (joint.name == "weapon") joint.turn += figure.hold;
+        const auto parent =
+            std::ranges::find_if(rows, [&](const Value& other) { return other["part"].text() == row["on"].text(); });
+        if (parent != rows.end()) {
+            joint.parent = static_cast<int>(parent - rows.begin());
+            joint.at = joint.at - pinOf(*parent);
+        }
+        skeleton.joints.push_back(joint);
+    }
+    for (const Look& skin : figure.looks) skeleton.skins.push_back({skin.suffix, drawings(skin, rows, figure.plan)});
+    return skeleton;
+}
