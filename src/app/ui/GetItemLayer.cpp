@@ -103,7 +103,9 @@ void GetItemLayer::showList() {
         const float inner = background->worldBox().y, outer = frame->worldBox().y;
         button->setPosition(button->position().x, button->parent()->toOwn({0, (inner + outer) / 2}).y);
     }
-    if (Node* body = owner.node("contentLayer")) body->setPosition(body->position() + Vec2{0, 15 * count * retina});
+    Node* body = owner.node("contentLayer");
+    if (body && frame)
+        body->setPosition(body->position() - Vec2{0, (body->contentSize().height - frame->contentSize().height) / 2 * retina});
 }
 
 void GetItemLayer::showTable() {
