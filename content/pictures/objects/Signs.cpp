@@ -56,6 +56,17 @@ void gem(Canvas& c, const Tint& t) {
     c.stroke(whole, ink, c.line * 0.6);
 }
 
+// Points to the upper left.
+void finger(Canvas& c, const Tint& t) {
+    const Color skin = t.first(0xF3CDA2);
+    cutout()
+        .add(limb({70, 70}, {92, 92}, 30, 38), teal)
+        .add(limb({64, 64}, {74, 74}, 40, 42), bone)
+        .add(limb({18, 14}, {50, 46}, 17, 22).add(ellipse({58, 56}, 23, 21)), skin)
+        .draw(c);
+    c.stroke(path("M62 38 Q74 40 78 52 M50 66 Q54 76 64 78 M46 56 Q40 64 44 72"), shade(skin), 3);
+}
+
 void starSign(Canvas& c, const Tint& t) { cutout().add(star({50, 54}, 5, 47, 23, 7), t.first(gold), polished).draw(c); }
 
 void plus(Canvas& c, const Tint& t) {
@@ -253,6 +264,7 @@ const ObjectList& signsObjects() {
         {"diamond", diamond},
         {"exchange", exchange},
         {"exclamation", exclamation},
+        {"finger", finger},
         {"gear", gear},
         {"gem", gem},
         {"hourglass", hourglass},

@@ -15,6 +15,8 @@ public:
     void cacheCoreDic(const Value& dic);
 
     Value operator[](std::string_view table) const { return tables_[table]; }
+    // All tables by name.
+    const Value& dictionary() const { return tables_; }
 
 private:
     Value tables_ = Value::table();

@@ -321,17 +321,15 @@ std::string getColorByRank(int rank) {
 
 // --- fight power
 
-namespace {
-
-double worth(std::string_view attribute, double amount) {
-    return config("fightPower_attr")[attribute]["coefficient"].number() * amount;
-}
-
-double worth(const Value& attributes) {
+double attributesWorth(const Value& attributes) {
     double sum = 0;
-    attributes.eachEntry([&](std::string_view name, const Value& amount) { sum += worth(name, amount.number()); });
+    attributes.eachEntry([&](std::string_view name, const Value& amount) {
+        sum += config("fightPower_attr")[name]["coefficient"].number() * amount.number();
+    });
     return sum;
 }
+
+namespace {
 
 double wornWorth(const Value& hero) {
     const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), rankOf(hero));
@@ -341,7 +339,7 @@ double wornWorth(const Value& hero) {
         if (!piece.isTable()) continue;
         const int level =
             getEnchantLevelByExp(getEquipRank(equips[slot]).value_or(0), piece["enchantExp"]["expAll"].number());
-        sum += worth(getEquipAtt(equips[slot])) + level * worth(getEnhantAtt(equips[slot]));
+        sum += attributesWorth(getEquipAtt(equips[slot])) + level * attributesWorth(getEnhantAtt(equips[slot]));
     }
     return sum;
 }
@@ -367,7 +365,7 @@ double HeroData::getBasicFP(const Value& hero) const {
 
     // What earlier ranks consumed still counts.
     for (int consumed = 1; consumed < rank; ++consumed)
-        for (const std::string& equip : getAllEquip(heroId, consumed)) sum += worth(getEquipAtt(equip));
+        for (const std::string& equip : getAllEquip(heroId, consumed)) sum += attributesWorth(getEquipAtt(equip));
     return std::ceil(sum + wornWorth(hero));
 }
 

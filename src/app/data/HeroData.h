@@ -134,6 +134,8 @@ struct Roster {
 };
 Roster getAllHerosWithLimit(int position);
 
+// The fight power of a table of attributes.
+double attributesWorth(const Value& attributes);
 // `companions` are the ids of the line-up; their assists count.
 double getHeroFP(const Value& hero, const std::vector<std::string>& companions = {});
 double getHeroFP(std::string_view heroId, const std::vector<std::string>& companions = {});

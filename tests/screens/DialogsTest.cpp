@@ -1,0 +1,104 @@
+// The common dialogs, as players meet them. With GALLERY=folder a picture of each is saved there, in all
+// languages.
+
+#include <cstdlib>
+
+#include "app/data/PlayerData.h"
+#include "app/ui/BattleTalkDialog.h"
+#include "app/ui/DespLayer.h"
+#include "app/ui/GetItemLayer.h"
+#include "app/ui/GuideHelper.h"
+#include "app/ui/LoadingLayer.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "tests/screens/Driver.h"
+
+namespace {
+
+struct Dialog {
+    const char* name;
+    void (*open)();
+};
+
+const Dialog dialogs[] = {
+    {"confirm", [] { co::newConfirmDialog(LocalizedString("addDiamond.useCharge"), [] {}); }},
+    {"tip", [] { newTipDialog(LocalizedString("relogin_tip"), [] {}); }},
+    {"toast", [] { co::createTextBox(LocalizedString("public.funcNotOpen")); }},
+    {"cost", [] { openWindow<CostTipDialog>(LocalizedString("addGold.useTip"), 120, "diamond", [] {}); }},
+    {"ticket", [] { openWindow<CostTicketDialog>(LocalizedString("addGold.useTip"), 120, "item_stuff_012", CostTicketDialog::Answers{}); }},
+    {"reward", [] { openWindow<GetItemLayer>("", AwardList{{"gold", 12000}, {"diamond", 50}, {"equip_1001", 1}}); }},
+    {"rewards", [] {
+         openWindow<GetItemLayer>("", AwardList{{"gold", 12000}, {"diamond", 50}, {"strength", 60}, {"expAll", 5},
+                                                {"goldPVP", 10}, {"soul_1001", 3}, {"stuff_012", 7}});
+     }},
+    {"bubble", [] {
+         ShowDespLayer* bubble = openWindow<ShowDespLayer>(LocalizedString("main.goldAddFuncTip", 12));
+         bubble->setPosition(300, 300);
+     }},
+    {"guide", [] { GuideHelper::guideAtPos({700, 200}, LocalizedString("guide.handbook"), [] {}, {.swallowTouches = true}); }},
+    {"handbook", [] { openWindow<GuideHandbookLayer>(std::function<void()>()); }},
+    {"talk", [] { openWindow<BattleDialog>(std::vector<TalkLine>{{"hero_1001", false, LocalizedString("guide.handbook")}}, [] {}); }},
+};
+
+}  // namespace
+
+TEST(Dialogs, Gallery) {
+    const char* gallery = std::getenv("GALLERY");
+    if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
+    for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
+        Driver play({.edition = edition});
+        for (const Dialog& dialog : dialogs) {
+            director.replaceAllScenes(std::make_shared<Scene>());
+            dialog.open();
+            play.seconds(0.5);
+            EXPECT_TRUE(play.savePicture(std::string(gallery) + "/" + dialog.name + "-" + edition + ".png"));
+        }
+    }
+}
+
+TEST(Dialogs, ADoubleTapAnswersOnce) {
+    Driver play;
+    int bought = 0;
+    co::newConfirmDialog("buy?", [&] { ++bought; });
+    play.seconds(0.3);
+    for (int i = 0; i < 3; ++i) play.tap("confirmItem");
+    EXPECT_TRUE(play.waitUntilGone("confirmItem"));
+    EXPECT_EQ(bought, 1);
+}
+
+TEST(Dialogs, AWindowHoldsTouchesFromWhatLiesBelow) {
+    Driver play;
+    int below = 0;
+    co::newConfirmDialog("below", [&] { ++below; });
+    co::newConfirmDialog("above", [] {});
+    play.seconds(0.3);
+    play.tapAt({20, 20});
+    EXPECT_EQ(play.read("desp"), "above");
+    play.tap("cancelItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.read("desp") == "below"; }));
+    EXPECT_EQ(below, 0);
+}
+
+TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
+    Driver play;
+    int taps = 0;
+    addLoadingMask();
+    addLoadingMask(true);
+    removeLoadingMask();
+    director.replaceAllScenes(std::make_shared<Scene>());
+    co::newConfirmDialog("behind the mask", [&] { ++taps; });
+    play.seconds(1);
+    play.tap("confirmItem");
+    EXPECT_EQ(taps, 0);
+    removeLoadingMask();
+    play.tap("confirmItem");
+    EXPECT_EQ(taps, 1);
+}
+
+TEST(Dialogs, RewardsFlyHomeAndTheScreenIsFreeAgain) {
+    Driver play;
+    openWindow<GetItemLayer>("", AwardList{{"gold", 500}, {"stuff_012", 1}});
+    play.seconds(0.4);
+    ASSERT_TRUE(play.tap("getItem"));
+    EXPECT_TRUE(play.waitUntil([] { return director.runningScene()->children().empty(); }, 20));
+}

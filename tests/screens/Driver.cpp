@@ -1,0 +1,144 @@
+#include "tests/screens/Driver.h"
+
+#include <chrono>
+#include <thread>
+
+#include "app/util/GameConf.h"
+#include "platform/Files.h"
+#include "platform/Http.h"
+#include "scene/Director.h"
+#include "scene/Sprite.h"
+#include "scene/Widgets.h"
+
+namespace {
+
+// The last one in drawing order lies on top.
+Node* findShown(Node& node, std::string_view name) {
+    if (!node.isVisible()) return nullptr;
+    const auto& children = node.children();
+    for (std::size_t i = children.size(); i-- > 0;)
+        if (Node* found = findShown(*children[i], name)) return found;
+    return node.name() == name ? &node : nullptr;
+}
+
+Vec2 middleOf(const Node& node) {
+    const Rect box = node.worldBox();
+    return {box.x + box.width / 2, box.y + box.height / 2};
+}
+
+}  // namespace
+
+Driver::Driver(const DriverOptions& options) {
+    startServer();
+    ClientOptions chosen;
+    chosen.server = server.address();
+    chosen.edition = options.edition;
+    chosen.width = options.width;
+    chosen.height = options.height;
+    chosen.headless = true;
+    chosen.data = folder.path + "client";
+    chosen.resources = RESOURCES;
+    EXPECT_TRUE(client.open(chosen));
+    frames(1);
+}
+
+Driver::~Driver() {
+    director.replaceAllScenes(std::make_shared<Scene>());
+    client.close();
+    for (const std::string& fault : log.faults) ADD_FAILURE() << fault;
+}
+
+ServerOptions Driver::serverOptions() const {
+    ServerOptions options;
+    options.data = folder.path + "server";
+    options.port = port_;
+    return options;
+}
+
+void Driver::startServer() {
+    files.clearSearchPaths();
+    files.appendSearchPath(RESOURCES "/");
+    ASSERT_TRUE(server.start(serverOptions()));
+    const std::string& address = server.address();
+    port_ = std::atoi(address.c_str() + address.rfind(':') + 1);
+}
+
+void Driver::frames(int count) {
+    for (int i = 0; i < count; ++i) {
+        client.hearOutside();
+        // Answers take real time; everything else passes as fast as it can.
+        if (!http.isIdle()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        director.advance(1.0 / 60);
+    }
+}
+
+bool Driver::waitUntil(const std::function<bool()>& holds, double seconds) {
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+        if (holds()) return true;
+        frames(1);
+    }
+    return holds();
+}
+
+bool Driver::waitFor(std::string_view name, double seconds) {
+    return waitUntil([&] { return isShown(name) && http.isIdle(); }, seconds);
+}
+
+bool Driver::waitUntilGone(std::string_view name, double seconds) {
+    return waitUntil([&] { return !isShown(name); }, seconds);
+}
+
+Node* Driver::find(std::string_view name) const {
+    Scene* scene = director.runningScene();
+    return scene ? findShown(*scene, name) : nullptr;
+}
+
+bool Driver::tap(std::string_view name) {
+    const Node* node = find(name);
+    if (!node) return false;
+    tapAt(middleOf(*node));
+    return true;
+}
+
+void Driver::tapAt(Vec2 point) {
+    director.touchBegan(0, point);
+    frames(3);
+    director.touchEnded(0, point);
+    frames(3);
+}
+
+void Driver::drag(Vec2 from, Vec2 to, double seconds) {
+    const int steps = std::max(1, static_cast<int>(seconds * 60));
+    director.touchBegan(0, from);
+    for (int step = 1; step <= steps; ++step) {
+        director.touchMoved(0, from + (to - from) * (static_cast<float>(step) / static_cast<float>(steps)));
+        frames(1);
+    }
+    director.touchEnded(0, to);
+    frames(1);
+}
+
+void Driver::type(std::string_view editBox, std::string_view text) {
+    tap(editBox);
+    EditBox* box = EditBox::focused();
+    ASSERT_TRUE(box) << editBox;
+    box->setText("");
+    box->typeText(text);
+    box->pressReturn();
+    frames(1);
+}
+
+std::string Driver::read(std::string_view label) const {
+    Node* node = find(label);
+    if (const auto* text = dynamic_cast<Label*>(node)) return text->text();
+    if (const auto* button = dynamic_cast<Button*>(node)) return button->title() ? button->title()->text() : "";
+    if (const auto* box = dynamic_cast<EditBox*>(node)) return box->text();
+    return "";
+}
+
+bool Driver::savePicture(const std::string& path) const {
+    const Size size = director.designSize();
+    Snapshot picture(static_cast<int>(size.width), static_cast<int>(size.height));
+    picture.draw(*director.runningScene());
+    return picture.save(path);
+}

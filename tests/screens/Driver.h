@@ -1,0 +1,67 @@
+#pragma once
+// Plays the real client as a player does: without a window on the screen, against the real server in the
+// same process, in an empty data folder.
+//
+//     Driver play;
+//     play.tap("startItem");
+//     ASSERT_TRUE(play.waitFor("townLayer"));
+//
+// Nodes are found by the names of their layouts. A test fails on everything that the log reports as a
+// fault: a missing picture, text or layout node, a handler that failed.
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "app/Client.h"
+#include "scene/Node.h"
+#include "server/LocalServer.h"
+#include "tests/LogLines.h"
+#include "tests/TemporaryFolder.h"
+
+struct DriverOptions {
+    std::string edition = "IOS_ORVEL_XM_EN";
+    int width = 960, height = 650;
+};
+
+class Driver {
+public:
+    explicit Driver(const DriverOptions& options = {});
+    ~Driver();
+
+    // --- time
+    void frames(int count);
+    void seconds(double time) { frames(static_cast<int>(time * 60)); }
+    // Until it holds; false when it does not within the time.
+    bool waitUntil(const std::function<bool()>& holds, double seconds = 10);
+    // Until the node can be seen and no request is under way.
+    bool waitFor(std::string_view name, double seconds = 10);
+    bool waitUntilGone(std::string_view name, double seconds = 10);
+
+    // --- the player's hand and eye. The topmost node of that name counts.
+    Node* find(std::string_view name) const;
+    bool isShown(std::string_view name) const { return find(name) != nullptr; }
+    // False when there is nothing to tap.
+    bool tap(std::string_view name);
+    void tapAt(Vec2 point);
+    void drag(Vec2 from, Vec2 to, double seconds = 0.2);
+    void type(std::string_view editBox, std::string_view text);
+    std::string read(std::string_view label) const;
+    // What is on the screen now, as PNG.
+    bool savePicture(const std::string& path) const;
+
+    // --- the other side
+    void stopServer() { server.stop(); }
+    void startServer();
+
+    LogLines log;
+    TemporaryFolder folder;
+    LocalServer server;
+    Client client;
+
+private:
+    ServerOptions serverOptions() const;
+    int port_ = 0;
+};
