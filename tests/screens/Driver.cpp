@@ -3,8 +3,6 @@
 #include <chrono>
 #include <thread>
 
-#include "app/util/GameConf.h"
-#include "platform/Files.h"
 #include "platform/Http.h"
 #include "scene/Director.h"
 #include "scene/Sprite.h"
@@ -28,24 +26,26 @@ Vec2 middleOf(const Node& node) {
 
 }  // namespace
 
-Driver::Driver(const DriverOptions& options) {
+Driver::Driver(const DriverOptions& options) : client(clientOptions(options)) {
     startServer();
+    EXPECT_TRUE(client.open(server.address()));
+    frames(1);
+}
+
+Driver::~Driver() {
+    director.replaceAllScenes(std::make_shared<Scene>());
+    for (const std::string& fault : log.faults) ADD_FAILURE() << fault;
+}
+
+ClientOptions Driver::clientOptions(const DriverOptions& options) const {
     ClientOptions chosen;
-    chosen.server = server.address();
     chosen.edition = options.edition;
     chosen.width = options.width;
     chosen.height = options.height;
     chosen.headless = true;
     chosen.data = folder.path + "client";
     chosen.resources = RESOURCES;
-    EXPECT_TRUE(client.open(chosen));
-    frames(1);
-}
-
-Driver::~Driver() {
-    director.replaceAllScenes(std::make_shared<Scene>());
-    client.close();
-    for (const std::string& fault : log.faults) ADD_FAILURE() << fault;
+    return chosen;
 }
 
 ServerOptions Driver::serverOptions() const {
@@ -56,8 +56,6 @@ ServerOptions Driver::serverOptions() const {
 }
 
 void Driver::startServer() {
-    files.clearSearchPaths();
-    files.appendSearchPath(RESOURCES "/");
     ASSERT_TRUE(server.start(serverOptions()));
     const std::string& address = server.address();
     port_ = std::atoi(address.c_str() + address.rfind(':') + 1);

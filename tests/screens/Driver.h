@@ -62,6 +62,7 @@ public:
     Client client;
 
 private:
+    ClientOptions clientOptions(const DriverOptions& options) const;
     ServerOptions serverOptions() const;
     int port_ = 0;
 };

@@ -19,7 +19,7 @@ ShowDespLayer::ShowDespLayer(std::string_view text) {
     const Size words = label->contentSize();
     setContentSize({words.width + 2 * padding, words.height + 2 * padding});
 
-    NineSlice* bubble = add<NineSlice>("tips_bubble.png");
+    NineSlice* bubble = add<NineSlice>("bubble.png");
     bubble->setContentSize(contentSize());
     label->setAnchor({0, 0});
     label->setPosition(padding, padding);

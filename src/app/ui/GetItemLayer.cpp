@@ -19,11 +19,11 @@ constexpr std::size_t longestList = 4;
 constexpr float rowHeight = 60, indent = 70, iconSide = 50;
 
 // Icon, name and amount. The row's own point is the left end of its middle.
-std::shared_ptr<Node> createRow(const Reward& reward, Color textColor) {
+std::shared_ptr<Node> createRow(const Reward& reward) {
     auto row = std::make_shared<Node>();
     if (reward.itemId == "text") {
-        const auto text = std::make_shared<Label>(reward.content, bodyText(22));
-        text->setColor(textColor);
+        const auto text = std::make_shared<Label>(reward.content, plainText(22));
+        text->setColor(ink);
         text->setAnchor({0, 0.5f});
         text->setPosition(0, rowHeight / 2);
         row->setContentSize({text->contentSize().width, rowHeight});
@@ -37,7 +37,8 @@ std::shared_ptr<Node> createRow(const Reward& reward, Color textColor) {
     icon->setAnchor({0.5f, 0.5f});
     icon->setPosition(indent + iconSide / 2, rowHeight / 2);
     const auto label =
-        std::make_shared<Label>(getItemName(reward.itemId) + " x" + formatNumber(reward.amount), bodyText(22));
+        std::make_shared<Label>(getItemName(reward.itemId) + " x" + formatNumber(reward.amount), plainText(22));
+    label->setColor(ink);
     label->setAnchor({0, 0.5f});
     label->setPosition(indent + iconSide + 15, rowHeight / 2);
     row->setContentSize({label->position().x + label->contentSize().width, rowHeight});
@@ -88,7 +89,7 @@ void GetItemLayer::showList() {
     Node* start = owner.node("listPos");
     if (!start) return;
     for (std::size_t i = 0; i < items_.size(); ++i) {
-        const auto row = createRow(items_[i], {255, 255, 255});
+        const auto row = createRow(items_[i]);
         row->setAnchor({0, 0.5f});
         row->setScale(retina);
         row->setPosition(start->position() - Vec2{0, static_cast<float>(i) * rowHeight * retina});
@@ -101,7 +102,8 @@ void GetItemLayer::showList() {
     grow(frame, rowHeight * count + 170);
     if (background && frame && button) {
         const float inner = background->worldBox().y, outer = frame->worldBox().y;
-        button->setPosition(button->position().x, button->parent()->toOwn({0, (inner + outer) / 2}).y);
+        const float middle = button->parent()->toOwn({0, (inner + outer) / 2}).y;
+        button->setPosition(button->position().x, middle + (button->anchor().y - 0.5f) * button->contentSize().height);
     }
     Node* body = owner.node("contentLayer");
     if (body && frame)
@@ -115,7 +117,7 @@ void GetItemLayer::showTable() {
     source.count = [this] { return static_cast<int>(items_.size()); };
     source.sizeOf = [](int) { return Size{450 * retina, rowHeight * retina}; };
     source.fill = [this](int index, Node& container) {
-        const auto row = createRow(items_[static_cast<std::size_t>(index)], {255, 246, 224});
+        const auto row = createRow(items_[static_cast<std::size_t>(index)]);
         row->setScale(retina);
         container.addChild(row);
     };
@@ -158,7 +160,7 @@ GetItemCannotSlidingLayer::GetItemCannotSlidingLayer(std::string_view tittle, co
     grow(frame, 70 * count + 170);
     if (!background) return;
     for (std::size_t i = 0; i < items.size(); ++i) {
-        const auto row = createRow(items[i], {255, 255, 255});
+        const auto row = createRow(items[i]);
         row->setAnchor({0, 0.5f});
         row->setPosition(0, 70 * count * (count - static_cast<float>(i)) / (count + 1));
         background->addChild(row);

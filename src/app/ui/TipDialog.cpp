@@ -33,10 +33,13 @@ void TipDialog::showOnlyConfirm(bool tick) {
     Button* confirm = owner.get<Button>("confirmItem");
     const Node* frame = owner.node("cellBg");
     if (!confirm || !frame) return;
+    if (tick) confirm->setAnchor({0.5f, confirm->anchor().y});
     const Vec2 middle = confirm->parent()->toOwn(frame->toWorld({frame->contentSize().width / 2, 0}));
     confirm->setPosition(middle.x + (confirm->anchor().x - 0.5f) * confirm->contentSize().width, confirm->position().y);
     if (!tick) return;
+    const float side = confirm->contentSize().height + 6;
     confirm->setImages("tick_button.png", "tick_button_pressed.png");
+    confirm->setContentSize({side, side});
     if (Label* title = confirm->title()) title->setVisible(false);
 }
 

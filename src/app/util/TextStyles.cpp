@@ -29,6 +29,12 @@ void restyle(Label* label, TextStyle style) {
 }  // namespace
 
 TextStyle bodyText(float size) { return outlined(font_type_dfpy, size); }
+TextStyle plainText(float size) {
+    TextStyle style;
+    style.font = font_type_dfpy;
+    style.size = size;
+    return style;
+}
 TextStyle buttonText(float size) { return outlined(font_type_fzpw, size); }
 TextStyle nameText(float size) { return bodyText(size); }
 
