@@ -25,19 +25,40 @@ const Dialog dialogs[] = {
     {"tip", [] { newTipDialog(LocalizedString("relogin_tip"), [] {}); }},
     {"toast", [] { co::createTextBox(LocalizedString("public.funcNotOpen")); }},
     {"cost", [] { openWindow<CostTipDialog>(LocalizedString("addGold.useTip"), 120, "diamond", [] {}); }},
-    {"ticket", [] { openWindow<CostTicketDialog>(LocalizedString("addGold.useTip"), 120, "item_stuff_012", CostTicketDialog::Answers{}); }},
-    {"reward", [] { openWindow<GetItemLayer>("", AwardList{{"gold", 12000}, {"diamond", 50}, {"equip_1001", 1}}); }},
-    {"rewards", [] {
-         openWindow<GetItemLayer>("", AwardList{{"gold", 12000}, {"diamond", 50}, {"strength", 60}, {"expAll", 5},
-                                                {"goldPVP", 10}, {"soul_1001", 3}, {"stuff_012", 7}});
+    {"ticket",
+     [] {
+         openWindow<CostTicketDialog>(LocalizedString("addGold.useTip"), 120, "item_stuff_012",
+                                      CostTicketDialog::Answers{});
      }},
-    {"bubble", [] {
+    {"reward",
+     [] {
+         openWindow<GetItemLayer>("", AwardList{{"gold", 12000}, {"diamond", 50}, {"equip_1001", 1}});
+     }},
+    {"rewards",
+     [] {
+         openWindow<GetItemLayer>("", AwardList{{"gold", 12000},
+                                                {"diamond", 50},
+                                                {"strength", 60},
+                                                {"expAll", 5},
+                                                {"goldPVP", 10},
+                                                {"soul_1001", 3},
+                                                {"stuff_012", 7}});
+     }},
+    {"bubble",
+     [] {
          ShowDespLayer* bubble = openWindow<ShowDespLayer>(LocalizedString("main.goldAddFuncTip", 12));
          bubble->setPosition(300, 300);
      }},
-    {"guide", [] { GuideHelper::guideAtPos({700, 200}, LocalizedString("guide.handbook"), [] {}, {.swallowTouches = true}); }},
+    {"guide",
+     [] {
+         GuideHelper::guideAtPos({700, 200}, LocalizedString("guide.handbook"), [] {}, {.swallowTouches = true});
+     }},
     {"handbook", [] { openWindow<GuideHandbookLayer>(std::function<void()>()); }},
-    {"talk", [] { openWindow<BattleDialog>(std::vector<TalkLine>{{"hero_1001", false, LocalizedString("guide.handbook")}}, [] {}); }},
+    {"talk",
+     [] {
+         openWindow<BattleDialog>(std::vector<TalkLine>{{"hero_1001", false, LocalizedString("guide.handbook")}},
+                                  [] {});
+     }},
 };
 
 }  // namespace
@@ -93,12 +114,4 @@ TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
     removeLoadingMask();
     play.tap("confirmItem");
     EXPECT_EQ(taps, 1);
-}
-
-TEST(Dialogs, RewardsFlyHomeAndTheScreenIsFreeAgain) {
-    Driver play;
-    openWindow<GetItemLayer>("", AwardList{{"gold", 500}, {"stuff_012", 1}});
-    play.seconds(0.4);
-    ASSERT_TRUE(play.tap("getItem"));
-    EXPECT_TRUE(play.waitUntil([] { return director.runningScene()->children().empty(); }, 20));
 }

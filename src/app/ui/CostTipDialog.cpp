@@ -38,8 +38,8 @@ void CostTipDialog::showPrice(double cost, std::string_view costType, float shif
     if (!place) return;
     const auto icon = std::make_shared<Sprite>(currencyOf(costType).priceIcon);
     const auto price =
-        std::make_shared<Label>(cost > 0 ? formatNumber(cost) : LocalizedString("box.free"), buttonText(22));
-    price->setColor(hasEnoughCostByCostType(costType, cost) ? Color{255, 255, 255} : Color{255, 60, 40});
+        std::make_shared<Label>(cost > 0 ? formatNumber(cost) : LocalizedString("box.free"), plainText(22));
+    price->setColor(hasEnoughCostByCostType(costType, cost) ? ink : Color{176, 24, 16});
     const float iconWidth = icon->contentSize().width, gap = 4;
     const Size size{iconWidth + gap + price->contentSize().width,
                     std::max(icon->contentSize().height, price->contentSize().height)};

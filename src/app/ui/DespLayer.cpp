@@ -20,6 +20,7 @@ ShowDespLayer::ShowDespLayer(std::string_view text) {
     setContentSize({words.width + 2 * padding, words.height + 2 * padding});
 
     NineSlice* bubble = add<NineSlice>("bubble.png");
+    bubble->setAnchor({0, 0});
     bubble->setContentSize(contentSize());
     label->setAnchor({0, 0});
     label->setPosition(padding, padding);

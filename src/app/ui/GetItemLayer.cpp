@@ -107,7 +107,8 @@ void GetItemLayer::showList() {
     }
     Node* body = owner.node("contentLayer");
     if (body && frame)
-        body->setPosition(body->position() - Vec2{0, (body->contentSize().height - frame->contentSize().height) / 2 * retina});
+        body->setPosition(body->position() -
+                          Vec2{0, (body->contentSize().height - frame->contentSize().height) / 2 * retina});
 }
 
 void GetItemLayer::showTable() {

@@ -37,9 +37,9 @@ void TipDialog::showOnlyConfirm(bool tick) {
     const Vec2 middle = confirm->parent()->toOwn(frame->toWorld({frame->contentSize().width / 2, 0}));
     confirm->setPosition(middle.x + (confirm->anchor().x - 0.5f) * confirm->contentSize().width, confirm->position().y);
     if (!tick) return;
-    const float side = confirm->contentSize().height + 6;
     confirm->setImages("tick_button.png", "tick_button_pressed.png");
-    confirm->setContentSize({side, side});
+    confirm->setContentSize(imageSize("tick_button.png"));
+    confirm->setScale(0.8f * retina);
     if (Label* title = confirm->title()) title->setVisible(false);
 }
 
