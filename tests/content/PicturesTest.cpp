@@ -27,7 +27,8 @@ TEST(Pictures, EverythingThatTheGameDataNamesIsDrawn) {
         EXPECT_TRUE(isDrawn(picture)) << picture << " of " << who;
     };
     for (const char* table : {"item_equip", "item_scroll"}) {
-        eachRow(data[table], [&](std::string_view id, const Value&) { expect("icon/item/" + std::string(id) + ".jpg", id); });
+        eachRow(data[table],
+                [&](std::string_view id, const Value&) { expect("icon/item/" + std::string(id) + ".jpg", id); });
     }
     struct {
         const char *table, *field, *before, *after;

@@ -1,0 +1,62 @@
+#include "content/sounds/Greetings.h"
+
+#include <algorithm>
+#include <cctype>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "content/common/Columns.h"
+
+namespace {
+
+const std::map<std::string, std::string> roleInstruments = {
+    {"tank", "horn"}, {"bruiser", "brass"}, {"assassin", "marimba"}, {"archer", "lute"},
+    {"mage", "bell"}, {"healer", "flute"},  {"control", "harp"},
+};
+const std::map<std::string, double> planPitches = {
+    {"giant", 48}, {"beast", 53},  {"heavy", 55},  {"serpent", 58},
+    {"light", 62}, {"archer", 64}, {"caster", 65}, {"machine", 69},
+};
+
+template <class Map>
+typename Map::mapped_type named(const Map& map, const Value& row, const char* column) {
+    const auto found = map.find(row[column].text());
+    if (found == map.end())
+        throw std::runtime_error("no greeting for the " + std::string(column) + " of " + row["nickname"].text());
+    return found->second;
+}
+
+Score greeting(const Value& hero) {
+    constexpr int scale[] = {0, 2, 4, 7, 9, 12, 14, 16};
+    const std::string name = hero["nickname"].text(), instrument = named(roleInstruments, hero, "role");
+    const double base = named(planPitches, hero, "plan") + (hero["sex"].text() == "female" ? 5 : 0);
+    unsigned seed = 5381;
+    for (const char letter : name) seed = seed * 33 + static_cast<unsigned char>(letter);
+    Score score;
+    int step = static_cast<int>(seed % 4);
+    for (int i = 0; i < 3; ++i) {
+        const double start = i * (seed % 3 ? 0.13 : 0.17);
+        score.notes.push_back({instrument, base + scale[step], start, i == 2 ? 0.45 : 0.12, 1, 0});
+        // Never the same note twice, and the last one leads upwards or home.
+        step = static_cast<int>((step + 1 + (seed >> (4 * i + 3)) % 3) % std::size(scale));
+    }
+    return score;
+}
+
+}  // namespace
+
+std::vector<Greeting> greetings(const std::string& heroes) {
+    std::vector<Greeting> result;
+    std::set<std::string> known;
+    for (const Value& hero : readColumns(heroes)) {
+        const std::string id = hero["id"].text();
+        std::string name = hero["nickname"].text();
+        // Monsters join nobody; a figure may stand for several fighters.
+        if (!id.starts_with("hero_") || id[5] == '0' || !known.insert(name).second) continue;
+        std::transform(name.begin(), name.end(), name.begin(),
+                       [](unsigned char c) { return static_cast<char>(std::toupper(c)); });
+        result.push_back({"sound/" + name + "_show", greeting(hero)});
+    }
+    return result;
+}
