@@ -1,0 +1,68 @@
+#pragma once
+// A server that answers what a test tells it to, also what no honest server would. For honest play there
+// is the local game server.
+
+#include <httplib.h>
+
+#include <atomic>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "platform/Codec.h"
+
+class ScriptedServer {
+public:
+    struct Request {
+        std::string path, action, parameters, sign;
+        httplib::Headers headers;
+        std::string header(const char* name) const {
+            const auto found = headers.find(name);
+            return found == headers.end() ? "-" : found->second;
+        }
+    };
+    // The bytes of a reply; `wrap` makes them from JSON.
+    using Answer = std::function<std::string(const Request&)>;
+
+    explicit ScriptedServer(Answer answer) : answer_(std::move(answer)) {
+        server_.Get(".*", [this](const httplib::Request& http, httplib::Response& reply) {
+            const Request request{http.path, http.get_param_value("action"), http.get_param_value("params"),
+                                  http.get_param_value("sign"), http.headers};
+            const std::lock_guard lock(mutex_);
+            requests_.push_back(request);
+            reply.set_content(answer_(request), "application/octet-stream");
+        });
+        server_.set_keep_alive_max_count(1);
+        port_ = server_.bind_to_any_port("127.0.0.1");
+        thread_ = std::thread([this] { server_.listen_after_bind(); });
+        while (!server_.is_running()) std::this_thread::yield();
+    }
+    ~ScriptedServer() {
+        server_.stop();
+        thread_.join();
+    }
+
+    std::string address(const char* path = "/public/") const {
+        return "http://127.0.0.1:" + std::to_string(port_) + path;
+    }
+    std::vector<Request> requests() {
+        const std::lock_guard lock(mutex_);
+        return requests_;
+    }
+    void answer(Answer answer) {
+        const std::lock_guard lock(mutex_);
+        answer_ = std::move(answer);
+    }
+
+    static std::string wrap(const std::string& json) { return std::string(32, 's') + gzip(json); }
+
+private:
+    httplib::Server server_;
+    std::thread thread_;
+    std::mutex mutex_;
+    Answer answer_;
+    std::vector<Request> requests_;
+    int port_ = 0;
+};

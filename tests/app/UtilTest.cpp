@@ -1,0 +1,183 @@
+#include <gtest/gtest.h>
+
+#include "app/ClientOptions.h"
+#include "app/data/ConfigureStorage.h"
+#include "app/data/LoginData.h"
+#include "app/util/Common.h"
+#include "app/util/ConfigFile.h"
+#include "app/util/DateUtil.h"
+#include "app/util/LineUps.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/Scheduler.h"
+#include "core/Json.h"
+#include "tests/app/RunningGame.h"
+
+namespace {
+
+TEST(Common, ComparesVersionsPieceByPiece) {
+    const struct {
+        const char *a, *b;
+        int result;
+    } cases[] = {{"1.2.3", "1.2.3", 0}, {"1.10", "1.9", 1}, {"1.0", "1.0.0", -1}, {"1.0.0", "1.0", 1},
+                 {"1.a", "1.a", -1},    {"", "", 0},        {"1..2", "1.2", 0},   {"01.2", "1.3", -1}};
+    for (const auto& test : cases) EXPECT_EQ(compareVersion(test.a, test.b), test.result) << test.a << " " << test.b;
+}
+
+TEST(Common, ReadsLinesOfKeysAndValues) {
+    EXPECT_EQ(toJson(parseQueryString("uid = 12\ntoken=ab=c \nnoequals\n=x")), R"({"uid":"12","token":"ab=c","":"x"})");
+    EXPECT_EQ(stringSplit("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
+    EXPECT_EQ(stringSplit("", "###"), (std::vector<std::string>{""}));
+    EXPECT_EQ(slitNumber(-1.25, 1), -1.3);
+}
+
+class UtilTest : public RunningGame {};
+
+TEST_F(UtilTest, RewardsStandInTheOrderThatPlayersKnow) {
+    configureStorage->fromDic(parseJson(R"({"item_equip":{"equip_1001":{"rank":3},"equip_1002":{"rank":4}}})"));
+    std::string order;
+    for (
+        const Award& award : sortAllAwards(parseJson(
+            R"({"head_frame1":1,"equip_1001":1,"gold":5,"zzz":1,"goldPeak":2,"equip_1002":1,"hero_1001":1,"head_2":1})")))
+        order += award.itemId + " ";
+    EXPECT_EQ(order, "hero_1001 gold equip_1002 equip_1001 head_2 head_frame1 goldPeak zzz ");
+}
+
+// TZ is UTC in tests; the server stands one hour ahead.
+TEST_F(UtilTest, DatesAndDurations) {
+    using namespace DateUtil;
+    constexpr std::int64_t noon = 1347278400;  // 2012-09-10 12:00:00
+    EXPECT_EQ(getCurrentServerTime(), globle->loginTime);
+    globle->loginTime = noon;
+    globle->beginDate = {2012, 9, 10};
+    globle->beginTs = noon - 13 * 3600;
+    EXPECT_EQ(formatTodayTime(getCurrentServerTime()), "13:00:00");
+    EXPECT_TRUE(getIsHourOfTime());
+
+    EXPECT_EQ(second2hms(90000), "25:00:00");
+    EXPECT_EQ(second2ms(3725), "62:05");
+    EXPECT_EQ(second2dhms(3600), "01:00:00");
+    EXPECT_EQ(second2dhms(86400), LocalizedString("date.days", 1));
+    EXPECT_EQ(second2dhms(86401), LocalizedString("date.days", 2));
+    const std::int64_t apart[][2] = {{0, 0}, {-1, -1}, {1, 0}, {86400, 0}, {86401, 1}, {172800, 1}, {172801, 2}};
+    for (const auto& [seconds, days] : apart) EXPECT_EQ(getAFewDaysApart(noon, noon + seconds), days) << seconds;
+
+    EXPECT_EQ(formatTimeNoSecond(noon + 4681), "2012/09/10  13:18");
+    EXPECT_EQ(formatMMonthDDayTime(noon), "09/10");
+    EXPECT_EQ(time2long(formatTime(noon)), noon);
+    EXPECT_EQ(time2long("soon"), std::nullopt);
+    EXPECT_EQ(second2day(noon), LocalizedString("shop.today") + "12:00:00");
+    EXPECT_EQ(second2day(noon - 86400), LocalizedString("date.yesterday") + "12:00:00");
+    EXPECT_EQ(second2day(noon - 3 * 86400), LocalizedString("arena.playbackTimeD", 3));
+    EXPECT_EQ(beginDay(moveByTimeInHour(noon - 8 * 3600, 5)), noon - 36 * 3600);
+}
+
+TEST_F(UtilTest, TheClockTicksOncePerPeriodAndFrame) {
+    std::string heard;
+    std::vector<Subscription> all;
+    const auto hear = [&](const Notification<>& notification, const char* mark) {
+        all.push_back(notifications.observe(notification, [&heard, mark] { heard += mark; }));
+    };
+    hear(NOTI_TIMER_3S, "3");
+    hear(NOTI_TIMER, "1");
+    hear(NOTI_INTEGRAL_POINT, "h");
+    globle->loginTime = globle->beginTs + 3598;
+    all.push_back(notifications.observe(NOTI_TIMER, [] { ++globle->loginTime; }));
+    scheduler->startTimer();
+    const auto frame = [&](double seconds) {
+        heard.clear();
+        director.advance(seconds);
+        return heard;
+    };
+    EXPECT_EQ(frame(1.0), "");
+    EXPECT_EQ(frame(0.25), "1");
+    EXPECT_EQ(frame(2.5), "1h3");
+    EXPECT_EQ(frame(0), "1");
+    EXPECT_EQ(frame(0), "");
+    scheduler->endTimer();
+    EXPECT_EQ(frame(10), "");
+}
+
+TEST_F(UtilTest, TheStoredConfigurationIsEncipheredAndSurvivesDamage) {
+    const std::string path = folder.path + "conf.json";
+    const Value tables = parseJson(R"({"vip_config":{"1":{"a":1}},"hero_heroConfig_hero":{}})");
+    // Stored plain by an earlier build: taken over, and enciphered from then on.
+    writeFile(path, toJson(tables));
+    loadConfig();
+    EXPECT_EQ(config("vip_config")["1"]["a"].number(), 1);
+    EXPECT_EQ(files.read(path)->find("vip_config"), std::string::npos);
+    configureStorage->fromDic(Value::table());
+    loadConfig();
+    EXPECT_EQ(config("vip_config")["1"]["a"].number(), 1);
+
+    std::string damaged = *files.read(path);
+    damaged[damaged.size() / 2] ^= 1;
+    writeFile(path, damaged);
+    reloadConfig();
+    EXPECT_EQ(config("vip_config")["1"]["a"].number(), 1);
+    EXPECT_FALSE(files.exists(path));
+    EXPECT_EQ(log.count("damaged"), 1);
+}
+
+TEST_F(UtilTest, LineUpsAreKeptPerServer) {
+    loginData->updateSelectedServer(Value::table({{"id", "s1"}}));
+    saveHeroFormat("FORMAT_STAGE", {"hero_1001", "hero_1002"});
+    EXPECT_EQ(getHeroFormat("FORMAT_STAGE"), (HeroIds{"hero_1001", "hero_1002"}));
+    EXPECT_EQ(settings.get("s10FORMAT_STAGE").text(), "hero_1001###hero_1002###");
+    loginData->updateSelectedServer(Value::table({{"id", "s2"}}));
+    EXPECT_TRUE(getHeroFormat("FORMAT_STAGE").empty());
+}
+
+TEST_F(UtilTest, EditionsDecideLanguageAndChannel) {
+    std::string languages;
+    for (const Edition& edition : PLATFORM_TABLE) {
+        PLATFORM = edition.id;
+        for (const char* language : {"sc", "vn", "tc", "en", "kr"})
+            if (isLang(language)) languages += language[0];
+        EXPECT_TRUE(isPlatform(edition.id));
+        EXPECT_NE(GameConf().PCLId, "");
+    }
+    EXPECT_EQ(languages, "sssseevvvvvttttvvsveesttees");
+    for (const char* unknown : {"", "IOS_VASK_VN_VN"}) {
+        startAs(unknown);
+        EXPECT_FALSE(isPlatform(unknown) || isLang("sc"));
+        EXPECT_EQ(gameConf->PCLId, "1000");
+        EXPECT_EQ(LocalizedString("ERR_1102"), "金币不足。");
+    }
+}
+
+TEST_F(UtilTest, EveryEditionSignsIn) {
+    for (const Edition& edition : PLATFORM_TABLE) {
+        if (edition.id.find("HALVANE") != std::string_view::npos) continue;  // answers the caller, not the game
+        startAs(edition.id);
+        LoginNotice notice;
+        const Subscription heard = notifications.observe(NOTI_LOGIN, [&](const LoginNotice& n) { notice = n; });
+        const bool isKestryIos = edition.id == "IOS_KESTRY_VN_VN";
+        nativeBridge.call(isKestryIos ? "KestryUtil" : PACKAGE_NAME(), isKestryIos ? "showLoinView" : "login");
+        standInHost.poll(77);
+        EXPECT_EQ(notice.uid.size(), 16u) << edition.id;
+        EXPECT_EQ(notice.token.size(), 32u) << edition.id;
+    }
+}
+
+TEST(ClientOptions, RefusesWhatItCannotRead) {
+    const auto options =
+        parseClientOptions({"--headless", "--size", "960x650", "--language", "vn", "--data", "/tmp/x"});
+    ASSERT_TRUE(options);
+    EXPECT_TRUE(options->headless);
+    EXPECT_EQ(options->width * options->height, 960 * 650);
+    EXPECT_EQ(options->edition, "IOS_ORVEL_VN_VN");
+    for (const std::vector<std::string>& wrong : std::vector<std::vector<std::string>>{{"--size", "960"},
+                                                                                       {"--size", "0x0"},
+                                                                                       {"--edition", "IOS_VASK_VN_VN"},
+                                                                                       {"--language", "kr"},
+                                                                                       {"--server", "127.0.0.1:80"},
+                                                                                       {"--data"},
+                                                                                       {"play"}}) {
+        const LogLines log;
+        EXPECT_FALSE(parseClientOptions(wrong));
+        EXPECT_EQ(log.lines.size(), 1u);
+    }
+}
+
+}  // namespace
