@@ -154,7 +154,7 @@ private:
                 y += rowHeight + 1;
                 rowHeight = 0;
             }
-            if (y + picture->height > sheetSize) {
+            if (y > 0 && y + picture->height > sheetSize) {
                 ++sheet;
                 x = y = rowHeight = 0;
             }

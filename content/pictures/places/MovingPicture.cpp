@@ -16,6 +16,6 @@ Box MovingPicture::box() const {
 }
 
 void MovingPicture::draw(Canvas& canvas) const {
-    canvas.line = 2.6;
+    canvas.line = lineWidth;
     for (const MovingPart& part : parts) part.draw(canvas);
 }

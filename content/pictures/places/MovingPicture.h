@@ -21,6 +21,8 @@ struct MovingPart {
 };
 
 struct MovingPicture {
+    static constexpr double lineWidth = 2.6;
+
     // As code names the animation.
     std::string name;
     // In drawing order. y grows downwards.
