@@ -53,6 +53,7 @@ TEST_F(UtilTest, DatesAndDurations) {
     globle->beginTs = noon - 13 * 3600;
     EXPECT_EQ(formatTodayTime(getCurrentServerTime()), "13:00:00");
     EXPECT_TRUE(getIsHourOfTime());
+    EXPECT_EQ(diffZone(), -1);
 
     EXPECT_EQ(second2hms(90000), "25:00:00");
     EXPECT_EQ(second2ms(3725), "62:05");

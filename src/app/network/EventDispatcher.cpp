@@ -1,11 +1,11 @@
 #include "app/network/EventDispatcher.h"
 
 #include "app/network/HttpDelegete.h"
+#include "app/network/ReplyCodes.h"
 #include "app/ui/LoadingLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/ServerErrorCode.h"
 
 EventDispatcher dispatcher;
 
@@ -13,7 +13,7 @@ namespace {
 
 enum HttpError { HostNotResolved = 6, NoConnection = 7, TimedOut = 28 };
 
-bool isSuccess(const Value& reply) { return reply["code"].integer() == REPLY_OK; }
+bool isSuccess(const Value& reply) { return reply["code"].integer() == ReplyCode::success; }
 
 void sendMasked(const NetworkRequest& request);
 

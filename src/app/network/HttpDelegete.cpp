@@ -5,11 +5,11 @@
 #include "app/MyApp.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
+#include "app/network/ReplyCodes.h"
 #include "app/util/DateUtil.h"
 #include "app/util/GameCommon.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
-#include "app/util/ServerErrorCode.h"
 #include "scene/Director.h"
 
 namespace {
@@ -61,18 +61,20 @@ void takeSessionAndClock(const Value& info) {
 // False when nothing else of the reply counts.
 bool handleCode(int code, const Value& info) {
     switch (code) {
-        case REPLY_OK: return true;
-        case ERR_401:
-        case ERR_402: endSession(); return true;
-        case ERR_1102: showAddGoldTip(); return true;
-        case ERR_1103: showAddDiamondTip(); return true;
-        case ERR_1120: tipRenameWait(); return true;
+        case success: return true;
+        case notLoggedIn:
+        case loggedInElsewhere: endSession(); return true;
+        case notEnoughGold: showAddGoldTip(); return true;
+        case notEnoughDiamonds: showAddDiamondTip(); return true;
+        case renamedLately: tipRenameWait(); return true;
         // The log-in screen registers the player, or shows the ban.
-        case ERR_1207:
-        case ERR_1208: return true;
-        case ERR_2411: tipGuildWait("guild.cannotJoinGuildTowDays", info, 2 * DateUtil::secondsADay); return true;
-        case ERR_2412: tipGuildWait("guild.cannotJoinGuildOneHour", info, 3600); return true;
-        case ERR_2463: leaveRefusedBattle(); return false;
+        case noRole:
+        case roleBanned: return true;
+        case leftGuildWithinTwoDays:
+            tipGuildWait("guild.cannotJoinGuildTowDays", info, 2 * DateUtil::secondsADay);
+            return true;
+        case leftGuildWithinTheHour: tipGuildWait("guild.cannotJoinGuildOneHour", info, 3600); return true;
+        case battleRefused: leaveRefusedBattle(); return false;
         default: co::showTipText(LocalizedString("ERR_" + std::to_string(code))); return false;
     }
 }
@@ -84,7 +86,7 @@ void parseByControlModule(const Value& reply) {
     const Value info = reply["info"];
     const int code = static_cast<int>(reply["code"].integer());
     // A lost session is told whatever the reply lacks: every further request would fail in silence.
-    const bool isLost = code == ERR_401 || code == ERR_402;
+    const bool isLost = code == notLoggedIn || code == loggedInElsewhere;
     if (!reply["code"] || (!info && !isLost)) return;
     if (handleCode(code, info)) takeSessionAndClock(info);
 }

@@ -1,8 +1,8 @@
 #include "app/network/OrderReport.h"
 
 #include "app/network/NetworkService.h"
+#include "app/network/ReplyCodes.h"
 #include "app/util/GameConf.h"
-#include "app/util/ServerErrorCode.h"
 #include "platform/Http.h"
 #include "platform/host/AccountToken.h"
 
@@ -11,6 +11,6 @@ void reportPaidOrder(const std::string& orderId, const std::string& passThrough,
     const std::string query = signedQuery(request::PUBLISHER_ORDER, order.json(), "", gameConf->LOGIC_KEY);
     http.get({.url = gameConf->COMMON_SERVER_URL + "?" + query},
              [answer = std::move(answer)](const HttpOutcome& outcome) {
-                 answer(decodeReply(outcome.body)["code"].integer() == REPLY_OK);
+                 answer(decodeReply(outcome.body)["code"].integer() == success);
              });
 }

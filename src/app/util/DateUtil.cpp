@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 
@@ -46,7 +47,9 @@ std::string daysOrTime(const char* daysKey, std::int64_t seconds) {
 
 }  // namespace
 
-std::int64_t DateUtil::getZoneOffsetBySecond() { return globle->beginTs - midnight(globle->beginDate); }
+std::int64_t DateUtil::getZoneOffsetBySecond() { return globle->beginTs - serverBeginTime(); }
+int DateUtil::diffZone() { return static_cast<int>(std::floor(static_cast<double>(getZoneOffsetBySecond()) / 3600)); }
+std::int64_t DateUtil::serverBeginTime() { return midnight(globle->beginDate); }
 std::int64_t DateUtil::getCurrentServerTime() { return globle->loginTime - getZoneOffsetBySecond(); }
 bool DateUtil::getIsHourOfTime() { return getCurrentServerTime() % 3600 == 0; }
 std::int64_t DateUtil::beginDay(std::int64_t time) { return midnight(dateOf(time)); }

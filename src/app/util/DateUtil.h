@@ -18,6 +18,10 @@ inline constexpr std::int64_t secondsADay = 86400;
 // --- the server's clock
 // The device's zone offset minus the server's.
 std::int64_t getZoneOffsetBySecond();
+// The same in whole hours, rounded down.
+int diffZone();
+// Midnight of the server's day, read as a time of the device.
+std::int64_t serverBeginTime();
 std::int64_t getCurrentServerTime();
 // The server's clock stands at a full hour.
 bool getIsHourOfTime();

@@ -13,7 +13,9 @@
 #include "platform/Device.h"
 #include "platform/NativeBridge.h"
 #include "platform/host/StandInHost.h"
+#include "scene/Armature.h"
 #include "scene/Director.h"
+#include "scene/Texture.h"
 
 namespace {
 
@@ -110,6 +112,10 @@ PlatformUtil::PlatformUtil() {
     // Screens that share hear of the outcome through the functions that they hand over.
     for (const char* name : {"shareSuccess", "shareFailed", "shareCanceled", "inviteSuccess"})
         nativeBridge.onHostCall(name, [name](const Arguments&) { trace(name); });
+    nativeBridge.onHostCall("receiveMemoryWarning", [](const Arguments&) {
+        skeletons::unloadAll();
+        dropUnusedTextures();
+    });
     nativeBridge.onHostCall("logoutGame", [](const Arguments&) { logoutGame(); });
 }
 
