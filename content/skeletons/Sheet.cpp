@@ -76,7 +76,7 @@ void writeSheet(const std::vector<Skeleton>& skeletons, const std::string& file,
     const int width = static_cast<int>((left + right) * zoom) + 12,
               height = static_cast<int>((top + bottom) * zoom) + 40;
     const int rows = (static_cast<int>(frames.size()) + columns - 1) / columns;
-    Canvas sheet(columns * width, rows * height, 2);
+    Canvas sheet(columns * width, rows * height, rows * height > 8000 ? 1 : 2);
     sheet.fill(rect(0, 0, sheet.width(), sheet.height()), 0x9DA58C);
     for (int i = 0; i < static_cast<int>(frames.size()); ++i) {
         const Frame& frame = frames[static_cast<std::size_t>(i)];

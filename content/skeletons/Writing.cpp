@@ -148,7 +148,12 @@ private:
         for (Picture& picture : pictures_) sorted.push_back(&picture);
         std::ranges::stable_sort(sorted, [](const Picture* a, const Picture* b) { return a->height > b->height; });
         int sheet = 0, x = 0, y = 0, rowHeight = 0;
+        std::vector<Picture*> large;
         for (Picture* picture : sorted) {
+            if (picture->width > sheetSize || picture->height > sheetSize) {
+                large.push_back(picture);
+                continue;
+            }
             if (x + picture->width + 1 > sheetSize) {
                 x = 0;
                 y += rowHeight + 1;
@@ -164,7 +169,10 @@ private:
             x += picture->width + 1;
             rowHeight = std::max(rowHeight, picture->height);
         }
-        return sheet + 1;
+        // Skies and seas get a sheet of their own.
+        int count = large.size() == sorted.size() ? 0 : sheet + 1;
+        for (Picture* picture : large) picture->sheet = count++;
+        return count;
     }
 
     void writeSheet(int sheet, const std::string& file) const {

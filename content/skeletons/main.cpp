@@ -11,6 +11,8 @@
 #include <string_view>
 #include <thread>
 
+#include "content/skeletons/Effects.h"
+#include "content/skeletons/Places.h"
 #include "content/skeletons/Portraits.h"
 #include "content/skeletons/Sheet.h"
 #include "content/skeletons/Wardrobe.h"
@@ -44,12 +46,17 @@ void run(const std::vector<std::string>& arguments) {
     std::vector<Skeleton> heroes;
     const Wardrobe wardrobe(folder);
     for (const Figure& figure : figures) heroes.push_back(wardrobe.dress(figure));
+    const std::vector<Skeleton> effects = battleEffects(folder), interface = places();
     if (target == "sheet") {
+        heroes.insert(heroes.end(), effects.begin(), effects.end());
+        heroes.insert(heroes.end(), interface.begin(), interface.end());
         const auto word = [&](std::size_t i) { return i < arguments.size() ? arguments[i] : std::string(); };
         return writeSheet(heroes, arguments.at(3), word(4), word(5));
     }
     if (target == "portraits") return portraits(heroes, folder).writeSheets(arguments.at(3), arguments.at(4));
     writeSkeletons(heroes, target + "/bones/hero");
+    writeSkeletons(effects, target + "/bones/Effects/effects");
+    writeSkeletons(interface, target + "/bones/Effects/UI");
     portraits(heroes, folder).write(target);
 }
 

@@ -131,33 +131,6 @@ MovingPart part(const char* name, Motion motion, Point pivot, Box box, std::func
     return {name, motion, pivot, box, std::move(draw)};
 }
 
-// The name of the game on a ribbon, under the lamp that keeps the fog away.
-void logo(Canvas& c) {
-    c.rays({550, 210}, 330, 16, gold.faded(0.8));
-    c.line = 7;
-    Cutout()
-        .add(path("M380 300 C360 200 420 90 550 90 C680 90 740 200 720 300 Z"), rose, {0.08, 0.03, 0.5})
-        .add(path("M380 300 C400 250 420 170 510 110 C470 190 480 250 500 300 Z M720 300 C700 250 680 170 590 110 C630 "
-                  "190 620 250 600 300 Z"),
-             shade(rose), {0.08, 0.03, 0.5})
-        .draw(c);
-    c.glow({550, 220}, 130, energyYellow);
-    c.line = 6;
-    Cutout()
-        .add(polygon({{500, 296}, {522, 176}, {578, 176}, {600, 296}}, 2), bone, {0.12, 0.05, 0.5})
-        .add(polygon({{512, 232}, {518, 204}, {582, 204}, {588, 232}}), ember, thinLined)
-        .add(rect(528, 132, 44, 44), energyYellow, thinLined)
-        .add(polygon({{508, 138}, {550, 84}, {592, 138}}, 4), ember, {0.12, 0.05, 0.5})
-        .draw(c);
-    c.line = 8;
-    const auto tail = path("M60 356 H230 V486 H60 L110 421 Z");
-    Cutout().add(tail, shade(ember), {0.08, 0, 0.5}).add(tail.mirrored(550), shade(ember), {0.08, 0, 0.5}).draw(c);
-    Cutout().add(path("M150 300 Q550 250 950 300 V452 Q550 402 150 452 Z"), ember, {0.05, 0.03, 0.5}).draw(c);
-    c.stroke(path("M158 318 Q550 268 942 318 M158 434 Q550 384 942 434"), light(gold), 5);
-    c.line = 9;
-    letter(c, "Hero Theatre", {550, 354}, 78, bone);
-}
-
 }  // namespace
 
 const MovingPicture& loginPicture() {
@@ -183,6 +156,33 @@ const MovingPicture& loginPicture() {
     return picture;
 }
 
+// The name of the game on a ribbon, under the lamp that keeps the fog away.
+void drawLogo(Canvas& c) {
+    c.rays({550, 210}, 330, 16, gold.faded(0.8));
+    c.line = 7;
+    Cutout()
+        .add(path("M380 300 C360 200 420 90 550 90 C680 90 740 200 720 300 Z"), rose, {0.08, 0.03, 0.5})
+        .add(path("M380 300 C400 250 420 170 510 110 C470 190 480 250 500 300 Z M720 300 C700 250 680 170 590 110 C630 "
+                  "190 620 250 600 300 Z"),
+             shade(rose), {0.08, 0.03, 0.5})
+        .draw(c);
+    c.glow({550, 220}, 130, energyYellow);
+    c.line = 6;
+    Cutout()
+        .add(polygon({{500, 296}, {522, 176}, {578, 176}, {600, 296}}, 2), bone, {0.12, 0.05, 0.5})
+        .add(polygon({{512, 232}, {518, 204}, {582, 204}, {588, 232}}), ember, thinLined)
+        .add(rect(528, 132, 44, 44), energyYellow, thinLined)
+        .add(polygon({{508, 138}, {550, 84}, {592, 138}}, 4), ember, {0.12, 0.05, 0.5})
+        .draw(c);
+    c.line = 8;
+    const auto tail = path("M60 356 H230 V486 H60 L110 421 Z");
+    Cutout().add(tail, shade(ember), {0.08, 0, 0.5}).add(tail.mirrored(550), shade(ember), {0.08, 0, 0.5}).draw(c);
+    Cutout().add(path("M150 300 Q550 250 950 300 V452 Q550 402 150 452 Z"), ember, {0.05, 0.03, 0.5}).draw(c);
+    c.stroke(path("M158 318 Q550 268 942 318 M158 434 Q550 384 942 434"), light(gold), 5);
+    c.line = 9;
+    letter(c, "Hero Theatre", {550, 354}, 78, bone);
+}
+
 void addLogin(Stock& stock) {
     stock.add(
         "auditing_login_bg_tc.png", static_cast<int>(width), static_cast<int>(height),
@@ -190,5 +190,5 @@ void addLogin(Stock& stock) {
             c.at({width / 2, height / 2}, 1, [&] { loginPicture().draw(c); });
         },
         2);
-    stock.add("publicImages/logo_bt.png", 1100, 520, logo, 2);
+    stock.add("publicImages/logo_bt.png", 1100, 520, drawLogo, 2);
 }

@@ -37,3 +37,5 @@ struct MovingPicture {
 const std::vector<MovingPicture>& hubBuildings();
 // Behind the log-in and the update. The middle of the screen is at 0, 0.
 const MovingPicture& loginPicture();
+// The name of the game on a ribbon, 1100 by 520.
+void drawLogo(art::Canvas& canvas);

@@ -1,0 +1,73 @@
+#include "content/skeletons/Effect.h"
+
+using namespace art;
+
+Effect::Effect(std::string name) {
+    skeleton_.name = std::move(name);
+    skeleton_.skins.push_back({});
+}
+
+int Effect::pin(Point at, double turn, int on) {
+    const int joint = static_cast<int>(skeleton_.joints.size());
+    skeleton_.joints.push_back({std::to_string(joint), on, at, turn});
+    return joint;
+}
+
+int Effect::drawn(const Box& box, std::function<void(Canvas&)> draw, Point at, double turn, int on) {
+    const int joint = pin(at, turn, on);
+    skeleton_.skins.front().drawings.push_back({joint, box, std::move(draw)});
+    return joint;
+}
+
+int Effect::paper(const Shape& shape, Color color, Point at, double turn, int on) {
+    return drawn(
+        shape.box().grown(line),
+        [shape, color, line = line](Canvas& canvas) {
+            canvas.line = line;
+            Cutout().add(shape, color).draw(canvas);
+        },
+        at, turn, on);
+}
+
+int Effect::flat(const Shape& shape, Color color, Point at, double turn, int on) {
+    return drawn(
+        shape.box(), [shape, color](Canvas& canvas) { canvas.fill(shape, color); }, at, turn, on);
+}
+
+int Effect::glow(double radius, Color color, Point at, int on) {
+    const int joint = drawn(
+        {-radius, -radius, 2 * radius, 2 * radius},
+        [=](Canvas& canvas) {
+            canvas.glow({0, 0}, radius, color);
+        },
+        at, 0, on);
+    // Light has no edges that would need more.
+    skeleton_.skins.front().drawings.back().fineness = 0.5;
+    return joint;
+}
+
+Effect& Effect::act(std::string name, double seconds, bool loops) {
+    Act act{name, {name, seconds, loops}};
+    skeleton_.acts.push_back(std::move(act));
+    return *this;
+}
+
+void Effect::move(int joint, std::string_view channel, const Keys& keys) {
+    Track track{std::to_string(joint), std::string(channel)};
+    for (const auto& [time, value] : keys) track.keys.push_back({time, value});
+    skeleton_.acts.back().movement.tracks.push_back(std::move(track));
+}
+
+void Effect::appear(int joint, double from, double full, double fade, double gone) {
+    Keys opacity, size;
+    if (from > 0) opacity.push_back({0, 0});
+    opacity.insert(opacity.end(), {{from, 0}, {from + 0.01, 1}, {fade, 1}, {gone, 0}});
+    move(joint, "a", opacity);
+    for (const char* channel : {"sx", "sy"}) move(joint, channel, {{from, 0.2}, {full, 1}});
+}
+
+Skeleton Effect::finished() const {
+    Skeleton result = skeleton_;
+    for (Act& act : result.acts) act.movement.drawCurves();
+    return result;
+}

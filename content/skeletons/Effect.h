@@ -1,0 +1,39 @@
+#pragma once
+// Puts an animation together in code: for what repeats around a point, rises, bursts or glows.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/skeletons/Skeleton.h"
+
+class Effect {
+public:
+    // Of one movement; moments in seconds. See Movements.h for the channels.
+    using Keys = std::vector<std::pair<double, double>>;
+
+    explicit Effect(std::string name);
+
+    // Pins something without a picture of its own; later ones may hang on it. y grows downwards.
+    int pin(art::Point at, double turn = 0, int on = -1);
+    // Cut from paper, with a contour.
+    int paper(const art::Shape& shape, art::Color color, art::Point at = {}, double turn = 0, int on = -1);
+    // Without contour or shade.
+    int flat(const art::Shape& shape, art::Color color, art::Point at = {}, double turn = 0, int on = -1);
+    int glow(double radius, art::Color color, art::Point at = {}, int on = -1);
+    int drawn(const art::Box& box, std::function<void(art::Canvas&)> draw, art::Point at = {}, double turn = 0,
+              int on = -1);
+
+    // Adds a movement; `move` then speaks of this one.
+    Effect& act(std::string name, double seconds, bool loops = false);
+    void move(int joint, std::string_view channel, const Keys& keys);
+    // Grows in, stays and fades.
+    void appear(int joint, double from, double full, double fade, double gone);
+
+    Skeleton finished() const;
+
+    double line = 2.4;
+
+private:
+    Skeleton skeleton_;
+};

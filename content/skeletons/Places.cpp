@@ -1,0 +1,126 @@
+#include "content/skeletons/Places.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/pictures/places/MovingPicture.h"
+#include "content/skeletons/Effect.h"
+
+using namespace art;
+
+namespace {
+
+// Up and down around a middle value, so many times in the whole movement.
+Effect::Keys sway(double seconds, int times, double middle, double swing, double phase) {
+    Effect::Keys keys;
+    for (int i = 0; i <= 8 * times; ++i) {
+        keys.push_back({seconds * i / (8 * times), middle + swing * std::sin((i / 8.0 + phase) * 2 * 3.14159265)});
+    }
+    return keys;
+}
+
+void move(Effect& effect, int joint, const MovingPart& part, double seconds, double phase) {
+    // Large things move as far as small ones.
+    const double reach = std::min(1.0, 120 / std::max(part.box.width, part.box.height));
+    switch (part.motion) {
+        case Motion::Still: break;
+        case Motion::Swing: effect.move(joint, "turn", sway(seconds, 2, 0, 3 + 4 * reach, phase)); break;
+        case Motion::Wave:
+            effect.move(joint, "sx", sway(seconds, 3, 1 - 0.09 * reach, 0.09 * reach, phase));
+            effect.move(joint, "turn", sway(seconds, 3, 0, 4 * reach, phase + 0.25));
+            break;
+        case Motion::Glow:
+            effect.move(joint, "a", sway(seconds, 3, 0.82, 0.18, phase));
+            for (const char* channel : {"sx", "sy"}) effect.move(joint, channel, sway(seconds, 3, 1, 0.07, phase));
+            break;
+        case Motion::Smoke:
+            effect.move(joint, "y", {{0, 0}, {seconds / 2, 30}, {seconds / 2 + 0.001, 0}, {seconds, 30}});
+            effect.move(joint, "a",
+                        {{0, 0}, {seconds * 0.12, 0.9}, {seconds / 2, 0}, {seconds * 0.62, 0.9}, {seconds, 0}});
+            for (const char* channel : {"sx", "sy"}) {
+                effect.move(joint, channel, {{0, 0.6}, {seconds / 2, 1.3}, {seconds / 2 + 0.001, 0.6}, {seconds, 1.3}});
+            }
+            break;
+        case Motion::Bob: effect.move(joint, "y", sway(seconds, 2, 0, 5, phase)); break;
+        case Motion::Drift: effect.move(joint, "x", sway(seconds, 1, 0, 46, phase)); break;
+    }
+}
+
+Skeleton animate(const MovingPicture& picture, double seconds, const std::vector<std::string>& acts) {
+    Effect effect(picture.name);
+    std::vector<int> joints;
+    for (const MovingPart& part : picture.parts) {
+        const Box box{part.box.x - part.pivot.x, part.box.y - part.pivot.y, part.box.width, part.box.height};
+        const auto draw = [&part](Canvas& canvas) {
+            canvas.line = 3;
+            canvas.at(Point{} - part.pivot, 1, [&] { part.draw(canvas); });
+        };
+        joints.push_back(effect.drawn(box, draw, part.pivot));
+    }
+    for (const std::string& act : acts) {
+        effect.act(act, seconds, true);
+        for (std::size_t i = 0; i < joints.size(); ++i) {
+            if (act == "Empty" && picture.parts[i].motion != Motion::Still) {
+                effect.move(joints[i], "a", {{0, 0}, {seconds, 0}});
+            } else {
+                move(effect, joints[i], picture.parts[i], seconds, 0.37 * static_cast<double>(i));
+            }
+        }
+    }
+    Skeleton skeleton = effect.finished();
+    for (Drawing& drawing : skeleton.skins.front().drawings) drawing.fineness = 1;
+    return skeleton;
+}
+
+// Under the light of the log-in, above the middle of the screen. Editions ask for it by names of their own.
+Skeleton logo(const std::string& name) {
+    Effect effect(name);
+    constexpr double size = 0.4;
+    const int ribbon = effect.drawn({-550 * size, -260 * size, 1100 * size, 520 * size},
+                                    [](Canvas& canvas) {
+                                        canvas.at({-550 * size, -260 * size}, size, [&] { drawLogo(canvas); });
+                                    },
+                                    {0, -215});
+    effect.act("LOGO", 4, true);
+    for (const char* channel : {"sx", "sy"}) effect.move(ribbon, channel, sway(4, 1, 1.01, 0.01, 0));
+    return effect.finished();
+}
+
+// Around the middle of the hub's picture.
+Skeleton snow() {
+    Effect effect("eff_snow");
+    constexpr double seconds = 12, width = 1400, top = 420;
+    struct Flake {
+        int joint;
+        double start, sway;
+    };
+    std::vector<Flake> flakes;
+    for (int i = 0; i < 36; ++i) {
+        const double x = std::fmod(i * 397.0, width) - width / 2, size = 2.5 + i % 3;
+        flakes.push_back({effect.flat(circle({0, 0}, size), bone.faded(0.85), {x, -top}), std::fmod(i * 0.37, 1),
+                          20.0 + i % 4 * 10});
+    }
+    effect.act("Start", seconds, true);
+    for (const auto& [joint, start, swing] : flakes) {
+        // Each begins somewhere on its way down.
+        const double landing = std::max(0.01, (1 - start) * seconds);
+        effect.move(
+            joint, "y",
+            {{0, -2 * top * start}, {landing, -2 * top}, {landing + 0.001, 0}, {seconds + 0.01, -2 * top * start}});
+        effect.move(joint, "x", sway(seconds, 3, 0, swing, start));
+    }
+    return effect.finished();
+}
+
+}  // namespace
+
+std::vector<Skeleton> places() {
+    std::vector<Skeleton> all{animate(loginPicture(), 16, {"Login"}), snow()};
+    for (const char* name : {"LOGO4", "LOGO6", "LOGO_V", "LOGO_kyr"}) all.push_back(logo(name));
+    for (const MovingPicture& building : hubBuildings()) {
+        const bool isMailbox = building.name == "eff_UI_Main_Mailbox";
+        all.push_back(animate(
+            building, 4.8, isMailbox ? std::vector<std::string>{"Full", "Empty"} : std::vector<std::string>{"Start"}));
+    }
+    return all;
+}
