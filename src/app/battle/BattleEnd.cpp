@@ -71,7 +71,7 @@ void BattleEnd::report(Result result) {
     BattleHost& host = *engine_.host;
     if (result == Result::Quit) return host.leaveBattleScene(0);
     if (result == Result::Won && engine_.scene) {
-        engine_.scene->playBattleEffect("battle_cheer");
+        engine_.scene->playEffect("sound_menu/battle_cheer.mp3");
         if (!engine_.crusade_mode) engine_.scene->autoCollectLoots(2.8);
     }
     if (result == Result::Lost)

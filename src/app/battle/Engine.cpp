@@ -363,6 +363,7 @@ void Engine::victory() {
         exitStage(Result::Won);
         for (const Unit& unit : foreachAliveUnit(emCampPlayer))
             if (unit.actor) unit.actor->cheer();
+        if (scene) scene->playEffect("battle_cheer");
         return;
     }
     const std::vector<Unit*> survivors = alive_units[emCampPlayer + 1];

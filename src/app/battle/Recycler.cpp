@@ -5,9 +5,9 @@ namespace ed::recycling {
 namespace {
 
 constexpr std::size_t step = 64, classes = 32;
-// Cells are fetched by the dozen, and every size has its first dozen from the start: a fight that is under
-// way meets its first large crowd without asking for memory.
-constexpr int dozen = 12;
+// Cells are fetched in batches, and every size has its first batch from the start: a fight that is under way
+// meets its first large crowd without asking for memory.
+constexpr std::size_t batchBytes = 16384;
 
 struct Cell {
     Cell* next;
@@ -21,7 +21,8 @@ struct Cells {
 thread_local Cells cells;
 
 void stock(std::size_t size) {
-    for (int i = 0; i < dozen; ++i) cells.free[size] = new (::operator new(size* step)) Cell{cells.free[size]};
+    for (std::size_t used = 0; used < batchBytes; used += size * step)
+        cells.free[size] = new (::operator new(size* step)) Cell{cells.free[size]};
 }
 
 // Lives as long as its thread, and gives the kept memory back.

@@ -1,7 +1,8 @@
 #pragma once
 // How a fight shows itself. The simulation calls these where there is something to see or hear, and runs
 // the same, number for number, when nobody listens. Whatever else a view needs it reads from the model:
-// positions, facing, speeds, buffs, whether a figure is darkened.
+// positions, facing, speeds, buffs, whether a figure is darkened. Units, and the projectiles that a view
+// holds, are valid until the next fight is entered.
 
 #include <memory>
 #include <string_view>
@@ -76,7 +77,7 @@ public:
     virtual void popup(std::string_view /*text*/, std::string_view /*colour*/, const Unit& /*unit*/,
                        bool /*isCritical*/ = false, std::string_view /*style*/ = "damage") {}
     virtual void skillPopupText(const Skill& /*skill*/) {}
-    // A sound of the fight ("sound/NAME.mp3"), and one by its plain name.
+    // A sound of the fight ("sound/NAME.mp3"), and one by its file or its key in the sound table.
     virtual void playBattleEffect(std::string_view /*sound*/) {}
     virtual void playEffect(std::string_view /*sound*/) {}
 
