@@ -48,6 +48,13 @@ TEST_F(TextTest, EveryLanguageHasItsCharactersInEveryFont) {
     }
 }
 
+TEST_F(TextTest, SharedCharactersAreWrittenAsTheRegionWritesThem) {
+    setTextLanguage("tc");
+    const std::uint32_t traditional = layOutText("骨", {}).glyphs.front().index;
+    setTextLanguage("sc");
+    EXPECT_NE(layOutText("骨", {}).glyphs.front().index, traditional);
+}
+
 TEST_F(TextTest, SizeFollowsTextAndBox) {
     const Size line = textSize("gold", {}), two = textSize("gold\ngold", {});
     EXPECT_FLOAT_EQ(two.width, line.width);
