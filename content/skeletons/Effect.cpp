@@ -10,6 +10,7 @@ Effect::Effect(std::string name) {
 int Effect::pin(Point at, double turn, int on) {
     const int joint = static_cast<int>(skeleton_.joints.size());
     skeleton_.joints.push_back({std::to_string(joint), on, at, turn});
+    shownIn_.push_back(skeleton_.acts.size());
     return joint;
 }
 
@@ -68,6 +69,13 @@ void Effect::appear(int joint, double from, double full, double fade, double gon
 
 Skeleton Effect::finished() const {
     Skeleton result = skeleton_;
-    for (Act& act : result.acts) act.movement.drawCurves();
+    for (std::size_t i = 0; i < result.acts.size(); ++i) {
+        Movement& movement = result.acts[i].movement;
+        for (std::size_t joint = 0; joint < shownIn_.size(); ++joint) {
+            if (shownIn_[joint] == 0 || shownIn_[joint] == i + 1) continue;
+            movement.tracks.push_back({std::to_string(joint), "a", {{0, 0}}});
+        }
+        movement.drawCurves();
+    }
     return result;
 }

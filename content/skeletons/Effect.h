@@ -24,7 +24,7 @@ public:
     int drawn(const art::Box& box, std::function<void(art::Canvas&)> draw, art::Point at = {}, double turn = 0,
               int on = -1);
 
-    // Adds a movement; `move` then speaks of this one.
+    // Adds a movement; `move` then speaks of this one. What is pinned from then on shows only in it.
     Effect& act(std::string name, double seconds, bool loops = false);
     void move(int joint, std::string_view channel, const Keys& keys);
     // Grows in, stays and fades.
@@ -36,4 +36,6 @@ public:
 
 private:
     Skeleton skeleton_;
+    // The only movement that shows a joint, counted from 1; 0 = all.
+    std::vector<std::size_t> shownIn_;
 };

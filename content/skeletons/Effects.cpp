@@ -67,8 +67,8 @@ void burst(Effect& e, const Shape& bit, Color color, int count, double reach, do
     }
 }
 
-void flash(Effect& e, Color color, double radius) {
-    const int rays = e.flat(star({0, 0}, 9, radius, radius * 0.5, 2), mix(color, bone, 0.75));
+void flash(Effect& e, Color color, double radius, Point at = {}) {
+    const int rays = e.flat(star({0, 0}, 9, radius, radius * 0.5, 2), mix(color, bone, 0.75), at);
     e.move(rays, "sx", {{0, 0.3}, {0.08, 1.1}, {0.2, 1.25}});
     e.move(rays, "sy", {{0, 0.3}, {0.08, 1.1}, {0.2, 1.25}});
     e.move(rays, "a", {{0, 1}, {0.1, 0.9}, {0.22, 0}});
@@ -176,14 +176,14 @@ void streaming(Effect& e, const Shape& bit, Color color, double from, double to,
     Lasting l{e};
     constexpr int count = 6;
     for (int i = 0; i < count; ++i) {
-        const int piece = e.paper(bit, tone(color, i), {(i * 37) % 70 - 35.0, 0}, turn);
         // Each is elsewhere on its way when the round begins.
         const double way = static_cast<double>(i) / count, arrival = (1 - way) * l.loop, now = from + (to - from) * way;
+        const int piece = e.paper(bit, tone(color, i), {(i * 37) % 70 - 35.0, -now}, turn);
         if (i == 0) {
-            l.keep(piece, "y", {{0, from}, {l.loop, to}});
+            l.keep(piece, "y", {{0, 0}, {l.loop, to - now}});
             l.keep(piece, "a", {{0, 0}, {0.15, 1}, {l.loop - 0.15, 1}, {l.loop, 0}});
         } else {
-            l.keep(piece, "y", {{0, now}, {arrival, to}, {arrival + 0.001, from}, {l.loop, now}});
+            l.keep(piece, "y", {{0, 0}, {arrival, to - now}, {arrival + 0.001, from - now}, {l.loop, 0}});
             l.keep(piece, "a", {{0, 1}, {arrival - 0.15, 1}, {arrival, 0}, {arrival + 0.15, 1}, {l.loop, 1}});
         }
         l.comes(piece);
@@ -315,7 +315,7 @@ void cut(Effect& e, Color color) {
         e.move(blade, "sx", {{begin, 0.05}, {begin + 0.09, 1.1}, {0.5, 1.2}});
         e.move(blade, "a", {{0, side < 0 ? 1 : 0}, {begin + 0.01, 1}, {0.35, 1}, {0.55, 0}});
     }
-    flash(e, color, 34);
+    flash(e, color, 34, {0, -60});
 }
 
 void rings(Effect& e, Color color) {
@@ -570,4 +570,14 @@ std::vector<Skeleton> battleEffects(const std::string& folder) {
             make(name, name.starts_with("eff_chain_") ? "chain" : shape, colorNamed(row["colour"].text())));
     }
     return effects;
+}
+
+void drawSmallRocket(const std::string& file) {
+    Canvas canvas(44, 22);
+    canvas.line = 2.2;
+    canvas.at({24, 11}, 1, [&] {
+        canvas.fill(path("M-10 0 Q-16 -7 -23 -2 L-18 0 L-23 2 Q-16 7 -10 0 Z"), energyYellow);
+        Cutout().add(path("M-10 -4 H6 Q13 -3 16 0 Q13 3 6 4 H-10 L-14 8 V-8 Z"), ember).draw(canvas);
+    });
+    canvas.save(file);
 }

@@ -10,3 +10,5 @@
 
 // `folder` is content/skeletons.
 std::vector<Skeleton> battleEffects(const std::string& folder);
+// A missile that is only a picture.
+void drawSmallRocket(const std::string& file);

@@ -92,17 +92,19 @@ public:
           measured_(readColumns(folder + "/measured.txt")),
           movements_(readText(folder + "/movements.txt"), "movements.txt") {}
 
-    Figure read(const Value& row, const std::string& plan) const {
+    Figure read(const Value& row, const std::string& plan, bool fights) const {
         const auto style = styles_.find(row["style"].text());
         if (style == styles_.end()) throw std::runtime_error("styles.txt has no \"" + row["style"].text() + "\"");
         std::map<std::string, std::string> moves;
-        for (const char* act : lifeActs) moves[act] = act;
-        for (const char* act : skillActs) moves[act] = style->second[act].text();
+        if (fights) {
+            for (const char* act : lifeActs) moves[act] = act;
+            for (const char* act : skillActs) moves[act] = style->second[act].text();
+        }
         for (const auto& [act, movement] : parseMoves(row["moves"].text())) moves[act] = movement;
 
         const double size = sizeOf(plan);
         const Strike start{0, style->second["x"].number() * size, style->second["y"].number() * size};
-        Figure figure{row["nickname"].text(), plan};
+        Figure figure{row["nickname"].text(row["name"].text()), plan};
         figure.hold = style->second["hold"].number();
         figure.looks.push_back(makeLook(row, ""));
         for (const auto& [act, movement] : moves) {
@@ -154,11 +156,20 @@ std::vector<Figure> readFigures(const std::string& folder) {
     for (const auto& [nickname, fighter] : fighters) {
         const auto row = rows.find(nickname);
         if (row == rows.end()) throw std::runtime_error("figures.txt does not dress " + nickname);
-        Figure& figure = figures.emplace_back(reader.read(row->second, fighter["plan"].text()));
+        Figure& figure = figures.emplace_back(reader.read(row->second, fighter["plan"].text(), true));
         for (auto skin = std::next(row); skin != rows.end() && skin->first.starts_with(nickname + "."); ++skin) {
             figure.looks.push_back(
                 makeLook(changed(row->second, skin->second), skin->first.substr(nickname.size() + 1)));
         }
+    }
+    return figures;
+}
+
+std::vector<Figure> readExtras(const std::string& folder) {
+    const Reader reader(folder);
+    std::vector<Figure> figures;
+    for (const Value& row : readColumns(folder + "/extras.txt")) {
+        figures.push_back(reader.read(row, row["plan"].text(), false));
     }
     return figures;
 }

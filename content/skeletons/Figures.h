@@ -33,5 +33,8 @@ struct Figure {
 // fit the others.
 std::vector<Figure> readFigures(const std::string& folder);
 
+// Those of extras.txt, who belong to screens.
+std::vector<Figure> readExtras(const std::string& folder);
+
 // The timing tables of fights, as a source file: src/app/battle/AnimTimings.cpp.
 std::string timingsSource(const std::vector<Figure>& figures);

@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "content/skeletons/Effects.h"
+#include "content/skeletons/Interface.h"
 #include "content/skeletons/Places.h"
 #include "content/skeletons/Portraits.h"
 #include "content/skeletons/Sheet.h"
@@ -38,25 +39,30 @@ void writeSkeletons(const std::vector<Skeleton>& skeletons, const std::string& f
     for (auto& worker : workers) worker.get();
 }
 
+std::vector<Skeleton> joined(std::vector<Skeleton> some, const std::vector<Skeleton>& others) {
+    some.insert(some.end(), others.begin(), others.end());
+    return some;
+}
+
 void run(const std::vector<std::string>& arguments) {
     const std::string &folder = arguments.at(1), &target = arguments.at(2);
     const std::vector<Figure> figures = readFigures(folder);
     if (target == "timings") return writeFile(arguments.at(3), timingsSource(figures));
 
-    std::vector<Skeleton> heroes;
     const Wardrobe wardrobe(folder);
+    std::vector<Skeleton> heroes, interface = joined(places(), interfaceEffects());
     for (const Figure& figure : figures) heroes.push_back(wardrobe.dress(figure));
-    const std::vector<Skeleton> effects = battleEffects(folder), interface = places();
+    for (const Figure& figure : readExtras(folder)) interface.push_back(wardrobe.dress(figure));
+    const std::vector<Skeleton> effects = joined(battleEffects(folder), battleScreenEffects());
     if (target == "sheet") {
-        heroes.insert(heroes.end(), effects.begin(), effects.end());
-        heroes.insert(heroes.end(), interface.begin(), interface.end());
         const auto word = [&](std::size_t i) { return i < arguments.size() ? arguments[i] : std::string(); };
-        return writeSheet(heroes, arguments.at(3), word(4), word(5));
+        return writeSheet(joined(heroes, joined(effects, interface)), arguments.at(3), word(4), word(5));
     }
     if (target == "portraits") return portraits(heroes, folder).writeSheets(arguments.at(3), arguments.at(4));
     writeSkeletons(heroes, target + "/bones/hero");
     writeSkeletons(effects, target + "/bones/Effects/effects");
     writeSkeletons(interface, target + "/bones/Effects/UI");
+    drawSmallRocket(target + "/bones/Effects/effects/TK_atk2_tile.png");
     portraits(heroes, folder).write(target);
 }
 

@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <thread>
 
 #include "LogLines.h"
 #include "TemporaryFolder.h"
+#include "platform/Files.h"
 #include "scene/Director.h"
 
 namespace {
@@ -165,4 +167,18 @@ TEST_F(ArmatureTest, LoadingAsideAnswersOnceForEachCall) {
     }
     skeletons::loadAsync(path, [&](bool) { events += "at once"; });
     EXPECT_EQ(events, "nobody first second at once");
+}
+
+// What the generators of content/ write, and what this reads, must be the same.
+TEST_F(ArmatureTest, EverySkeletonOfTheGameCanBeRead) {
+    int count = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES "/bones")) {
+        if (entry.path().extension() != ".ExportJson") continue;
+        const std::string folder = entry.path().parent_path().string() + "/";
+        const auto data = SkeletonData::read(*files.read(entry.path().string()), folder);
+        ASSERT_TRUE(data) << entry.path();
+        for (const std::string& sheet : data->sheetFiles) EXPECT_TRUE(files.exists(sheet)) << sheet;
+        ++count;
+    }
+    EXPECT_GT(count, 150);
 }
