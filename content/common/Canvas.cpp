@@ -278,7 +278,7 @@ void Canvas::save(const std::string& file) const {
 
 void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color) {
     const Shape word = lettering(text, center, height);
-    const double weight = height * 0.06;
+    const double weight = isChinese(text) ? 0 : height * 0.06;
     canvas.stroke(word, ink, weight + 2 * canvas.line);
     canvas.stroke(word, color, weight);
     canvas.fill(word, color);

@@ -323,10 +323,15 @@ Shape sector(Point center, double radius, double fromDegrees, double toDegrees) 
     return shape.close();
 }
 
+bool isChinese(std::string_view text) {
+    // By the first bytes of characters in UTF-8.
+    return std::any_of(text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) >= 0xE3; });
+}
+
 Shape lettering(std::string_view text, Point center, double height) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
     cairo_t* cairo = cairo_create(surface);
-    const bool isLatin = std::all_of(text.begin(), text.end(), [](char c) { return c > 0; });
+    const bool isLatin = !isChinese(text);
     cairo_select_font_face(cairo, isLatin ? "Quicksand" : "Noto Sans CJK SC", CAIRO_FONT_SLANT_NORMAL,
                            CAIRO_FONT_WEIGHT_BOLD);
     cairo_set_font_size(cairo, 100);

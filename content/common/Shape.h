@@ -75,6 +75,8 @@ Shape star(Point center, int tips, double outer, double inner, double rounding =
 Shape ring(Point center, double outer, double inner);
 // A piece of cake; 0 degrees is up, clockwise.
 Shape sector(Point center, double radius, double fromDegrees, double toDegrees);
+// Chinese signs are dense: they need thinner lines than letters.
+bool isChinese(std::string_view text);
 // In the heavy face of the game, as high as its digits, its middle at the point.
 Shape lettering(std::string_view text, Point center, double height);
 

@@ -41,3 +41,8 @@ void drawObjects(Canvas& canvas, std::string_view names, const Tint& tint) {
         letter(canvas, text, {50, 50}, text.size() < 3 ? 70 : 150.0 / text.size(), tint.first(gold));
     }
 }
+
+void drawMedal(Canvas& c, Color field) {
+    Cutout().add(circle({50, 50}, 46), gold, polished).add(circle({50, 50}, 37), field, {0.1, 0, 0.5}).draw(c);
+    c.inside(circle({50, 50}, 36), [&] { c.glow({42, 38}, 40, light(field).faded(0.6)); });
+}

@@ -22,3 +22,5 @@ struct Tint {
 void drawObject(art::Canvas& canvas, std::string_view name, const Tint& tint = {});
 // "a+b" draws b over a; a quoted text is lettered.
 void drawObjects(art::Canvas& canvas, std::string_view names, const Tint& tint = {});
+// A round field with a golden rim, for something to stand on.
+void drawMedal(art::Canvas& canvas, art::Color field);

@@ -23,10 +23,7 @@ struct Ground {
 
 void nothing(Canvas&, double, Color) {}
 
-void medal(Canvas& c, double, Color field) {
-    Cutout().add(circle({50, 50}, 46), gold, polished).add(circle({50, 50}, 37), field, {0.1, 0, 0.5}).draw(c);
-    c.inside(circle({50, 50}, 36), [&] { c.glow({42, 38}, 40, light(field).faded(0.6)); });
-}
+void medal(Canvas& c, double, Color field) { drawMedal(c, field); }
 
 void disc(Canvas& c, double, Color field) { Cutout().add(circle({50, 50}, 45), field, {0.1, 0.04, 0.5}).draw(c); }
 
@@ -97,6 +94,19 @@ void switchAt(Canvas& c, double width, Color color, double knob) {
 void switchOn(Canvas& c, double width, Color color) { switchAt(c, width, color, width - 47); }
 void switchOff(Canvas& c, double width, Color color) { switchAt(c, width, color, 47); }
 
+// A speech bubble whose tail points down to the left.
+void speech(Canvas& c, double, Color paint) {
+    c.line = 2.4;
+    Cutout()
+        .add(path("M50 4 C82 4 96 20 96 40 C96 62 80 76 52 76 C44 76 38 75 32 73 L10 95 L16 65 C8 58 4 50 4 40 C4 20 "
+                  "18 4 50 4 Z"),
+             paint, {0.05, 0.03, 0.5})
+        .draw(c);
+}
+void speechToTheRight(Canvas& c, double width, Color paint) {
+    c.mirrored(width / 2, [&] { speech(c, width, paint); });
+}
+
 // A piece of land on a map.
 void spot(Canvas& c, double, Color land) {
     Cutout()
@@ -122,13 +132,22 @@ void poster(Canvas& c, double width, Color color) {
 void item(Canvas& c, double, Color color) { drawItemGround(c, color); }
 
 const std::map<std::string, Ground> grounds = {
-    {"-", {nothing, {0, 0, 100, 100}}},    {"medal", {medal, {19, 19, 62, 62}}},
-    {"disc", {disc, {20, 20, 60, 60}}},    {"card", {card, {17, 17, 66, 66}}},
-    {"rays", {rays, {16, 16, 68, 68}}},    {"board", {board, {4, 16, 82, 82}, false}},
-    {"tag", {tag, {14, 16, 68, 68}}},      {"ring", {ringGround, {20, 20, 60, 60}}},
-    {"slot", {slot, {22, 22, 56, 56}}},    {"laurel", {laurel, {32, 32, 36, 36}}},
-    {"switchOn", {switchOn, {}}},          {"switchOff", {switchOff, {}}},
-    {"item", {item, {11, 11, 78, 78}}},    {"spot", {spot, {18, 6, 64, 74}}},
+    {"-", {nothing, {0, 0, 100, 100}}},
+    {"medal", {medal, {19, 19, 62, 62}}},
+    {"disc", {disc, {20, 20, 60, 60}}},
+    {"card", {card, {17, 17, 66, 66}}},
+    {"rays", {rays, {16, 16, 68, 68}}},
+    {"board", {board, {4, 16, 82, 82}, false}},
+    {"tag", {tag, {14, 16, 68, 68}}},
+    {"ring", {ringGround, {20, 20, 60, 60}}},
+    {"slot", {slot, {22, 22, 56, 56}}},
+    {"laurel", {laurel, {32, 32, 36, 36}}},
+    {"switchOn", {switchOn, {}}},
+    {"switchOff", {switchOff, {}}},
+    {"item", {item, {11, 11, 78, 78}}},
+    {"speech", {speech, {22, 11, 56, 56}}},
+    {"speechRight", {speechToTheRight, {22, 11, 56, 56}}},
+    {"spot", {spot, {18, 6, 64, 74}}},
     {"poster", {poster, {0, 18, 58, 58}}},
 };
 

@@ -1,11 +1,10 @@
-// make_pictures SOURCES RESOURCES               draws the whole stock and the moving places into the resource tree
+// make_pictures SOURCES RESOURCES               draws the whole stock into the resource tree
 // make_pictures SOURCES RESOURCES FILE [WORD]   all pictures whose name holds the word, side by side on sheets
 
 #include <cstdio>
 #include <exception>
 
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Animations.h"
 
 int main(int count, char** arguments) try {
     if (count < 3) {
@@ -17,9 +16,6 @@ int main(int count, char** arguments) try {
         stock.writeSheets(arguments[3], count > 4 ? arguments[4] : "");
     } else {
         stock.write(arguments[2]);
-        for (const Skeleton& animation : placeAnimations()) {
-            writeSkeleton(animation, std::string(arguments[2]) + "/bones/Effects/UI");
-        }
     }
 } catch (const std::exception& error) {
     std::fprintf(stderr, "make_pictures: %s\n", error.what());

@@ -5,6 +5,7 @@
 
 #include "content/pictures/places/MovingPicture.h"
 #include "content/skeletons/Effect.h"
+#include "content/skeletons/Portraits.h"
 
 using namespace art;
 
@@ -41,6 +42,7 @@ void move(Effect& effect, int joint, const MovingPart& part, double seconds, dou
                 effect.move(joint, channel, {{0, 0.6}, {seconds / 2, 1.3}, {seconds / 2 + 0.001, 0.6}, {seconds, 1.3}});
             }
             break;
+        case Motion::Breathe: effect.move(joint, "sy", sway(seconds, 7, 1.01, 0.01, phase)); break;
         case Motion::Bob: effect.move(joint, "y", sway(seconds, 2, 0, 5, phase)); break;
         case Motion::Drift: effect.move(joint, "x", sway(seconds, 1, 0, 46, phase)); break;
     }
@@ -51,7 +53,7 @@ Skeleton animate(const MovingPicture& picture, double seconds, const std::vector
     std::vector<int> joints;
     for (const MovingPart& part : picture.parts) {
         const Box box{part.box.x - part.pivot.x, part.box.y - part.pivot.y, part.box.width, part.box.height};
-        const auto draw = [&part](Canvas& canvas) {
+        const auto draw = [part](Canvas& canvas) {
             canvas.line = 3;
             canvas.at(Point{} - part.pivot, 1, [&] { part.draw(canvas); });
         };
@@ -72,13 +74,27 @@ Skeleton animate(const MovingPicture& picture, double seconds, const std::vector
     return skeleton;
 }
 
+// Somebody waits on the stage.
+MovingPart hero(const std::vector<Skeleton>& figures, const char* nickname, Point foot, double size, bool looksLeft) {
+    const Skeleton& figure = find(figures, nickname);
+    const auto draw = [&figure, foot, size, looksLeft](Canvas& canvas) {
+        const auto stand = [&] { canvas.at(foot, size, [&] { figure.draw(canvas); }); };
+        if (looksLeft) {
+            canvas.mirrored(foot.x, stand);
+        } else {
+            stand();
+        }
+    };
+    return {nickname, Motion::Breathe, foot, {foot.x - 90 * size, foot.y - 190 * size, 180 * size, 200 * size}, draw};
+}
+
 // Under the light of the log-in, above the middle of the screen. Editions ask for it by names of their own.
-Skeleton logo(const std::string& name) {
+Skeleton logo(const std::string& name, const std::string& title) {
     Effect effect(name);
     constexpr double size = 0.4;
     const int ribbon = effect.drawn({-550 * size, -260 * size, 1100 * size, 520 * size},
-                                    [](Canvas& canvas) {
-                                        canvas.at({-550 * size, -260 * size}, size, [&] { drawLogo(canvas); });
+                                    [title](Canvas& canvas) {
+                                        canvas.at({-550 * size, -260 * size}, size, [&] { drawLogo(canvas, title); });
                                     },
                                     {0, -215});
     effect.act("LOGO", 4, true);
@@ -114,9 +130,17 @@ Skeleton snow() {
 
 }  // namespace
 
-std::vector<Skeleton> places() {
-    std::vector<Skeleton> all{animate(loginPicture(), 16, {"Login"}), snow()};
-    for (const char* name : {"LOGO4", "LOGO6", "LOGO_V", "LOGO_kyr"}) all.push_back(logo(name));
+std::vector<Skeleton> places(const std::vector<Skeleton>& figures) {
+    const MovingPicture login =
+        loginPicture({hero(figures, "SP", {-392, 262}, 1.15, false), hero(figures, "Coco", {-300, 292}, 1.35, false),
+                      hero(figures, "JUGG", {392, 264}, 1.2, true), hero(figures, "Panda", {300, 292}, 1.35, true)});
+    std::vector<Skeleton> all{animate(login, 16, {"Login"}), snow()};
+    for (const auto& [name, title] : {std::pair{"LOGO4", "英雄剧场"},
+                                      {"LOGO6", "英雄劇場"},
+                                      {"LOGO_V", "Nhà Hát Anh Hùng"},
+                                      {"LOGO_kyr", "Hero Theatre"}}) {
+        all.push_back(logo(name, title));
+    }
     for (const MovingPicture& building : hubBuildings()) {
         const bool isMailbox = building.name == "eff_UI_Main_Mailbox";
         all.push_back(animate(

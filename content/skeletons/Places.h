@@ -5,4 +5,5 @@
 
 #include "content/skeletons/Skeleton.h"
 
-std::vector<Skeleton> places();
+// figures: those who stand on the stage of the log-in are among them; must outlive the result.
+std::vector<Skeleton> places(const std::vector<Skeleton>& figures);

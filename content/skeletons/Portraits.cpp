@@ -78,6 +78,12 @@ void drawStranger(Canvas& canvas) {
 
 }  // namespace
 
+const Skeleton& find(const std::vector<Skeleton>& figures, std::string_view nickname) {
+    const auto found = std::ranges::find(figures, nickname, &Skeleton::name);
+    if (found == figures.end()) throw std::runtime_error("nobody is called " + std::string(nickname));
+    return *found;
+}
+
 Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder) {
     Stock stock;
     stock.add("icon/hero/hero_0001.jpg", 100, 100, drawStranger);
@@ -87,10 +93,9 @@ Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder)
         const bool isBoss = id.find("oss_") != std::string::npos;
         // The card of whoever wears the great mask shows this boss.
         const std::string nickname = id == "boss_0109" ? "TBform" : fighter["nickname"].text();
-        const auto figure = std::ranges::find(figures, nickname, &Skeleton::name);
-        if (figure == figures.end()) throw std::runtime_error("nobody is called " + nickname);
-        const Sitter sitter{&*figure, isBoss ? figure->skins.size() - 1 : 0,
-                            views.at(nickname == "TBform" ? "giant" : fighter["plan"].text()), fieldFor(*figure, id)};
+        const Skeleton& figure = find(figures, nickname);
+        const Sitter sitter{&figure, isBoss ? figure.skins.size() - 1 : 0,
+                            views.at(nickname == "TBform" ? "giant" : fighter["plan"].text()), fieldFor(figure, id)};
 
         const auto add = [&](const std::string& name, int width, int height, void (*draw)(Canvas&, const Sitter&)) {
             stock.add(name, width, height, [=](Canvas& canvas) { draw(canvas, sitter); });
@@ -104,5 +109,7 @@ Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder)
             add("pool/" + id + "_pic.png", 190, 270, drawCard);
         }
     }
+    addMerchants(stock, figures);
+    addStory(stock, figures, folder);
     return stock;
 }

@@ -50,8 +50,9 @@ void run(const std::vector<std::string>& arguments) {
     if (target == "timings") return writeFile(arguments.at(3), timingsSource(figures));
 
     const Wardrobe wardrobe(folder);
-    std::vector<Skeleton> heroes, interface = joined(places(), interfaceEffects());
+    std::vector<Skeleton> heroes;
     for (const Figure& figure : figures) heroes.push_back(wardrobe.dress(figure));
+    std::vector<Skeleton> interface = joined(places(heroes), interfaceEffects());
     for (const Figure& figure : readExtras(folder)) interface.push_back(wardrobe.dress(figure));
     const std::vector<Skeleton> effects = joined(battleEffects(folder), battleScreenEffects());
     if (target == "sheet") {

@@ -1,5 +1,6 @@
 // What a player sees first: the town at nightfall on the stage of a paper theatre, its curtain drawn back.
 
+#include <algorithm>
 #include <cmath>
 
 #include "content/pictures/Pictures.h"
@@ -133,31 +134,30 @@ MovingPart part(const char* name, Motion motion, Point pivot, Box box, std::func
 
 }  // namespace
 
-const MovingPicture& loginPicture() {
-    const Box beamBox{-800, lamp.y - 130, 1600, 360};
-    static const MovingPicture picture{
-        "login_bg",
-        {part("town", Motion::Still, {0, 0}, whole, town),
-         part("beams", Motion::Swing, lamp, beamBox,
-              [](Canvas& c) {
-                  beam(c, -97);
-                  beam(c, 83);
-              }),
-         part("light", Motion::Glow, lamp, {-90, lamp.y - 90, 180, 180},
-              [](Canvas& c) { c.glow(lamp, 90, bone.faded(0.7)); }),
-         part("fog1", Motion::Drift, {0, 120}, {whole.x - 60, 70, width + 120, 170}, [](Canvas& c) { fog(c, 104, 3); }),
-         part("fog2", Motion::Drift, {0, 170}, {whole.x - 60, 120, width + 120, 170},
-              [](Canvas& c) { fog(c, 158, 8); }),
-         part("floor", Motion::Still, {0, 0}, {whole.x, 200, width, 184}, stageFloor),
-         part("left", Motion::Wave, {whole.x, whole.y}, {whole.x - 30, whole.y - 10, 390, 680}, curtain),
-         part("right", Motion::Wave, {-whole.x, whole.y}, {324, whole.y - 10, 390, 680},
-              [](Canvas& c) { c.mirrored(0, [&] { curtain(c); }); }),
-         part("valance", Motion::Still, {0, 0}, {whole.x - 10, whole.y - 10, width + 20, 110}, valance)}};
-    return picture;
+MovingPicture loginPicture(const std::vector<MovingPart>& onStage) {
+    const Box beams{-800, lamp.y - 130, 1600, 360};
+    std::vector<MovingPart> parts{
+        part("town", Motion::Still, {0, 0}, whole, town),
+        part("beams", Motion::Swing, lamp, beams,
+             [](Canvas& c) {
+                 beam(c, -97);
+                 beam(c, 83);
+             }),
+        part("light", Motion::Glow, lamp, {-90, lamp.y - 90, 180, 180},
+             [](Canvas& c) { c.glow(lamp, 90, bone.faded(0.7)); }),
+        part("fog1", Motion::Drift, {0, 120}, {whole.x - 60, 70, width + 120, 170}, [](Canvas& c) { fog(c, 104, 3); }),
+        part("fog2", Motion::Drift, {0, 170}, {whole.x - 60, 120, width + 120, 170}, [](Canvas& c) { fog(c, 158, 8); }),
+        part("floor", Motion::Still, {0, 0}, {whole.x, 200, width, 184}, stageFloor)};
+    parts.insert(parts.end(), onStage.begin(), onStage.end());
+    parts.push_back(part("left", Motion::Wave, {whole.x, whole.y}, {whole.x - 30, whole.y - 10, 390, 680}, curtain));
+    parts.push_back(part("right", Motion::Wave, {-whole.x, whole.y}, {324, whole.y - 10, 390, 680},
+                         [](Canvas& c) { c.mirrored(0, [&] { curtain(c); }); }));
+    parts.push_back(part("valance", Motion::Still, {0, 0}, {whole.x - 10, whole.y - 10, width + 20, 110}, valance));
+    return {"login_bg", parts};
 }
 
-// The name of the game on a ribbon, under the lamp that keeps the fog away.
-void drawLogo(Canvas& c) {
+// Under the lamp that keeps the fog away.
+void drawLogo(Canvas& c, std::string_view title) {
     c.rays({550, 210}, 330, 16, gold.faded(0.8));
     c.line = 7;
     Cutout()
@@ -175,12 +175,13 @@ void drawLogo(Canvas& c) {
         .add(polygon({{508, 138}, {550, 84}, {592, 138}}, 4), ember, {0.12, 0.05, 0.5})
         .draw(c);
     c.line = 8;
-    const auto tail = path("M60 356 H230 V486 H60 L110 421 Z");
+    const Shape tail = path("M60 356 H230 V486 H60 L110 421 Z");
     Cutout().add(tail, shade(ember), {0.08, 0, 0.5}).add(tail.mirrored(550), shade(ember), {0.08, 0, 0.5}).draw(c);
     Cutout().add(path("M150 300 Q550 250 950 300 V452 Q550 402 150 452 Z"), ember, {0.05, 0.03, 0.5}).draw(c);
     c.stroke(path("M158 318 Q550 268 942 318 M158 434 Q550 384 942 434"), light(gold), 5);
-    c.line = 9;
-    letter(c, "Hero Theatre", {550, 354}, 78, bone);
+    const double height = isChinese(title) ? 104 : 78, length = lettering(title, {0, 0}, height).box().width;
+    c.line = isChinese(title) ? 7 : 9;
+    letter(c, title, {550, 354}, height * std::min(1.0, 730 / length), bone);
 }
 
 void addLogin(Stock& stock) {
@@ -190,5 +191,6 @@ void addLogin(Stock& stock) {
             c.at({width / 2, height / 2}, 1, [&] { loginPicture().draw(c); });
         },
         2);
-    stock.add("publicImages/logo_bt.png", 1100, 520, drawLogo, 2);
+    stock.add(
+        "publicImages/logo_bt.png", 1100, 520, [](Canvas& c) { drawLogo(c, "Hero Theatre"); }, 2);
 }

@@ -3,12 +3,13 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "content/common/Canvas.h"
 
 // What a moving part does, over and over.
-enum class Motion { Still, Swing, Wave, Glow, Smoke, Bob, Drift };
+enum class Motion { Still, Swing, Wave, Glow, Smoke, Bob, Drift, Breathe };
 
 struct MovingPart {
     std::string name;
@@ -35,7 +36,7 @@ struct MovingPicture {
 // The buildings of the hub. Each tells its purpose by its shape and by the thing on its roof or sign. The ground
 // is at y = 0, the middle at x = 0.
 const std::vector<MovingPicture>& hubBuildings();
-// Behind the log-in and the update. The middle of the screen is at 0, 0.
-const MovingPicture& loginPicture();
+// Behind the log-in and the update. The middle of the screen is at 0, 0, the boards of the stage at y = 206 to 384.
+MovingPicture loginPicture(const std::vector<MovingPart>& onStage = {});
 // The name of the game on a ribbon, 1100 by 520.
-void drawLogo(art::Canvas& canvas);
+void drawLogo(art::Canvas& canvas, std::string_view title);
