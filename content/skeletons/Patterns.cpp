@@ -100,8 +100,8 @@ Piece readPiece(std::string color, Words& in) {
     }
     const bool both = word == "both";
     if (both) word = in.word();
-    if (word == "line") {
-        piece.kind = Piece::Line;
+    if (word == "line" || word == "stripe") {
+        piece.kind = word == "line" ? Piece::Line : Piece::Stripe;
         piece.width = in.number();
         piece.shape = path(in.rest());
     } else if (word == "glow") {

@@ -5,6 +5,7 @@
 //     main    path M-34 2 Q0 12 34 2 L4 -62 Z      a piece of paper
 //     gold    circle 0,-14 4
 //     ink     line 2 M-8 0 L8 0                    a pen stroke of this width
+//     main    stripe 6 M-40 0 H40                  the same, only on the piece of paper above
 //     bone    flat both ellipse 9,0 3 4            without outline or shade; with its mirror image
 //     -       use hat cone                         what another pattern holds
 //
@@ -19,7 +20,7 @@
 #include "content/common/Canvas.h"
 
 struct Piece {
-    enum Kind { Paper, Flat, Line, Glow } kind = Paper;
+    enum Kind { Paper, Flat, Line, Stripe, Glow } kind = Paper;
     art::Shape shape;
     std::string color;
     // Width of a line, radius of a glow.

@@ -42,7 +42,7 @@ Pattern placed(Pattern pattern, Point at, double scaleX, double scaleY) {
 Box boxOf(const Pattern& picture) {
     double left = 1e9, top = 1e9, right = -1e9, bottom = -1e9;
     for (const Piece& piece : picture) {
-        const double rim = piece.kind == Piece::Line ? piece.width : piece.kind == Piece::Glow ? 0 : lineWidth;
+        const double rim = piece.kind == Piece::Line ? piece.width : piece.kind == Piece::Paper ? lineWidth : 0;
         const Box box = piece.shape.box().grown(rim);
         left = std::min(left, box.x);
         top = std::min(top, box.y);
@@ -61,12 +61,15 @@ void drawContour(Canvas& canvas, const Pattern& picture) {
 
 void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors) {
     canvas.line = lineWidth;
+    Shape paper;
     for (const Piece& piece : picture) {
         const Color color = colorOf(piece.color, colors);
+        if (piece.kind == Piece::Paper) paper = piece.shape;
         switch (piece.kind) {
             case Piece::Paper: canvas.cut(piece.shape, color, thinLined); break;
             case Piece::Flat: canvas.fill(piece.shape, color); break;
             case Piece::Line: canvas.stroke(piece.shape, color, piece.width); break;
+            case Piece::Stripe: canvas.inside(paper, [&] { canvas.stroke(piece.shape, color, piece.width); }); break;
             case Piece::Glow: canvas.glow(piece.center, piece.width, color.faded(0.75)); break;
         }
     }
