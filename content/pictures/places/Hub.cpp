@@ -51,7 +51,7 @@ void backLayer(Canvas& c) {
           path("M-40 600 V360 C160 330 260 300 420 250 C560 200 640 170 760 168 C900 168 980 220 1100 260 C1300 320 "
                "1500 300 1840 350 V600 Z"),
           mix(0x86B06C, haze, 0.5), 10);
-    lighthouse(c, {770, 176});
+    c.at({770, 176}, 0.74, [&] { lighthouse(c, {0, 0}); });
     const Color roofs[] = {0xC4603F, 0x9A5468, 0x3F8F8C, 0xB4784A};
     int number = 0;
     for (const auto& [from, to, foot, size] :
@@ -171,10 +171,6 @@ void drawTerrace(Canvas& c, const Terraces& ground, int number) {
     }
     if (number == 0) return;
     terraceWall(c, ground.under(number, 56), frontHeight - 130 - 146 * number, 70 + number);
-    Shape bushes;
-    for (double x = 10; x < frontWidth; x += dice.between(60, 240))
-        bushes.add(ellipse({x, ground.at(number, x) + 58}, dice.between(16, 34), 10));
-    prop(c, bushes, moss, 3);
 }
 
 void frontLayer(Canvas& c, const std::vector<Value>& places) {
