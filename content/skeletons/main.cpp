@@ -63,6 +63,8 @@ void run(const std::vector<std::string>& arguments) {
     writeSkeletons(heroes, target + "/bones/hero");
     writeSkeletons(effects, target + "/bones/Effects/effects");
     writeSkeletons(interface, target + "/bones/Effects/UI");
+    std::filesystem::copy(folder + "/shaders", target + "/shader",
+                          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     drawSmallRocket(target + "/bones/Effects/effects/TK_atk2_tile.png");
     portraits(heroes, folder).write(target);
 }

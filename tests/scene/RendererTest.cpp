@@ -172,6 +172,15 @@ TEST_F(RendererTest, differentSmallPicturesGoInOneCallAndAStillScreenInNone) {
     EXPECT_TRUE(director.render());
 }
 
+TEST_F(RendererTest, shadersOfTheGameCompile) {
+    const std::string folder = RESOURCES "/shader";
+    files.appendSearchPath(RESOURCES "/");
+    for (const std::string& name : listDirectory(folder)) {
+        if (!name.ends_with(".fsh")) continue;
+        EXPECT_NE(Renderer::loadShader(name.substr(0, name.size() - 4)), 0u) << name;
+    }
+}
+
 TEST_F(RendererTest, picturesSurviveTheWindow) {
     const auto sprite = square(100, red);
     sprite->setAnchor({0, 0});
