@@ -225,16 +225,6 @@ void Canvas::layer(double alpha, const std::function<void()>& draw) {
     cairo_paint_with_alpha(cairo_, alpha);
 }
 
-void Canvas::keepOnly(const Shape& shape) {
-    cairo_save(cairo_);
-    cairo_push_group(cairo_);
-    fill(shape, ink);
-    cairo_pop_group_to_source(cairo_);
-    cairo_set_operator(cairo_, CAIRO_OPERATOR_DEST_IN);
-    cairo_paint(cairo_);
-    cairo_restore(cairo_);
-}
-
 cairo_surface_t* Canvas::finished() const {
     cairo_surface_flush(surface_);
     cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width_, height_);

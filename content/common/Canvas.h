@@ -22,8 +22,7 @@ struct Finish {
     // Of the canvas's line width; 0 = no outline.
     double line = 1;
 };
-inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, unlined{0.16, 0.05, 0},
-    thinLined{0.16, 0.05, 0.5};
+inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, thinLined{0.16, 0.05, 0.5};
 
 class Canvas {
 public:
@@ -67,8 +66,6 @@ public:
     void in(const Box& box, const std::function<void()>& draw);
     // What the call draws is laid on as one layer.
     void layer(double alpha, const std::function<void()>& draw);
-    // Keeps what is drawn so far only where the shape is.
-    void keepOnly(const Shape& shape);
 
     // Premultiplied, at its final size. The caller destroys it.
     cairo_surface_t* finished() const;

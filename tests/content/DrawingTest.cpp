@@ -56,12 +56,4 @@ TEST(Canvas, LightComesFromTheUpperLeftHoweverTheShapeIsTurned) {
     }
 }
 
-TEST(Canvas, KeepsOnlyWhatLiesInTheShape) {
-    Canvas canvas(20, 20);
-    canvas.fill(rect(0, 0, 20, 20), ember);
-    canvas.keepOnly(circle({10, 10}, 6));
-    EXPECT_EQ(pixel(canvas, 10, 10).alpha, 255);
-    EXPECT_EQ(pixel(canvas, 1, 1).alpha, 0);
-}
-
 }  // namespace

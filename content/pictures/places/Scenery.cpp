@@ -141,53 +141,6 @@ Shape pine(Point foot, double h) {
     return shape;
 }
 
-Shape leafTree(Point foot, double h, std::uint32_t seed) {
-    Dice dice(seed);
-    Shape shape = polygon({{foot.x - h * 0.05, foot.y + 2},
-                           {foot.x - h * 0.025, foot.y - h * 0.4},
-                           {foot.x + h * 0.025, foot.y - h * 0.4},
-                           {foot.x + h * 0.05, foot.y + 2}});
-    std::vector<Point> crown;
-    for (int i = 0; i < 9; ++i) {
-        const double angle = 6.2832 * i / 9, reach = h * 0.33 * dice.between(0.85, 1.12);
-        crown.push_back({foot.x + std::cos(angle) * reach, foot.y - h * 0.64 + std::sin(angle) * reach * 0.92});
-    }
-    return shape.add(blob(crown));
-}
-
-Shape poplar(Point foot, double h) {
-    return rect(foot.x - h * 0.025, foot.y - h * 0.15, h * 0.05, h * 0.17)
-        .add(blob({{foot.x, foot.y - h},
-                   {foot.x + h * 0.11, foot.y - h * 0.55},
-                   {foot.x + h * 0.08, foot.y - h * 0.16},
-                   {foot.x - h * 0.08, foot.y - h * 0.16},
-                   {foot.x - h * 0.11, foot.y - h * 0.55}}));
-}
-
-Shape gable(Point foot, double w, double h) {
-    const double eaves = foot.y - h * 0.55;
-    return polygon({{foot.x - w / 2, foot.y + 4},
-                    {foot.x - w / 2, eaves},
-                    {foot.x - w * 0.6, eaves},
-                    {foot.x, foot.y - h},
-                    {foot.x + w * 0.6, eaves},
-                    {foot.x + w / 2, eaves},
-                    {foot.x + w / 2, foot.y + 4}},
-                   1);
-}
-
-Shape turret(Point foot, double w, double h) {
-    const double eaves = foot.y - h * 0.66;
-    return polygon({{foot.x - w / 2, foot.y + 4},
-                    {foot.x - w / 2, eaves},
-                    {foot.x - w * 0.68, eaves},
-                    {foot.x, foot.y - h},
-                    {foot.x + w * 0.68, eaves},
-                    {foot.x + w / 2, eaves},
-                    {foot.x + w / 2, foot.y + 4}},
-                   1);
-}
-
 Shape grass(Point foot, double w, double h, std::uint32_t seed) {
     Dice dice(seed);
     Shape tuft;
@@ -223,6 +176,34 @@ Shape rock(Point foot, double w, double h, std::uint32_t seed) {
                     {foot.x + w / 2, foot.y + 2}},
                    std::min(w, h) * 0.12);
 }
+
+namespace {
+
+Shape gable(Point foot, double w, double h) {
+    const double eaves = foot.y - h * 0.55;
+    return polygon({{foot.x - w / 2, foot.y + 4},
+                    {foot.x - w / 2, eaves},
+                    {foot.x - w * 0.6, eaves},
+                    {foot.x, foot.y - h},
+                    {foot.x + w * 0.6, eaves},
+                    {foot.x + w / 2, eaves},
+                    {foot.x + w / 2, foot.y + 4}},
+                   1);
+}
+
+Shape turret(Point foot, double w, double h) {
+    const double eaves = foot.y - h * 0.66;
+    return polygon({{foot.x - w / 2, foot.y + 4},
+                    {foot.x - w / 2, eaves},
+                    {foot.x - w * 0.68, eaves},
+                    {foot.x, foot.y - h},
+                    {foot.x + w * 0.68, eaves},
+                    {foot.x + w / 2, eaves},
+                    {foot.x + w / 2, foot.y + 4}},
+                   1);
+}
+
+}  // namespace
 
 Shape skyline(double from, double to, double foot, double height, std::uint32_t seed) {
     Dice dice(seed);

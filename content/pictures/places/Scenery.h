@@ -49,10 +49,6 @@ void mountains(art::Canvas& canvas, double foot, double height, double wave, art
 
 // Silhouettes that stand on a point.
 art::Shape pine(art::Point foot, double height);
-art::Shape leafTree(art::Point foot, double height, std::uint32_t seed);
-art::Shape poplar(art::Point foot, double height);
-art::Shape gable(art::Point foot, double width, double height);
-art::Shape turret(art::Point foot, double width, double height);
 art::Shape grass(art::Point foot, double width, double height, std::uint32_t seed);
 art::Shape reeds(art::Point foot, double width, double height, std::uint32_t seed);
 art::Shape rock(art::Point foot, double width, double height, std::uint32_t seed);
