@@ -139,13 +139,14 @@ private:
 
 }  // namespace
 
-std::string Look::wears(const std::string& kind) const {
-    // Arms, legs and trunk go with the dress, and what hangs behind the head with hair and hat.
-    static const std::map<std::string, std::string, std::less<>> partOf{{"arm", "dress"},     {"leg", "dress"},
-                                                                        {"trunk", "dress"},   {"skirt", "dress"},
-                                                                        {"hairback", "hair"}, {"hatback", "hat"}};
-    const auto whole = partOf.find(kind);
-    return clothes[whole == partOf.end() ? kind : whole->second].text(kind == "face" ? "plain" : "none");
+const std::map<std::string, std::string, std::less<>> clothing{
+    {"trunk", "dress"}, {"skirt", "dress"},   {"arm", "dress"},     {"leg", "dress"},
+    {"face", "face"},   {"hair", "hair"},     {"hairback", "hair"}, {"hat", "hat"},
+    {"hatback", "hat"}, {"weapon", "weapon"}, {"other", "other"},   {"back", "back"}};
+
+std::string Look::wears(std::string_view kind) const {
+    const auto column = clothing.find(kind);
+    return column == clothing.end() ? "none" : clothes[column->second].text(kind == "face" ? "plain" : "none");
 }
 
 std::vector<Figure> readFigures(const std::string& folder) {

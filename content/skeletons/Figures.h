@@ -1,6 +1,7 @@
 #pragma once
 // Everybody on stage: who they are and what they can do, read from the tables of this folder.
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,6 +9,9 @@
 #include "content/skeletons/Patterns.h"
 #include "content/skeletons/Skeleton.h"
 #include "core/Value.h"
+
+// Kinds of patterns, and the column of figures.txt that chooses them.
+extern const std::map<std::string, std::string, std::less<>> clothing;
 
 struct Look {
     // "mega" for what a boss looks like after its change; empty for the common look.
@@ -18,7 +22,7 @@ struct Look {
     // Against others of its plan: all of it, its head, the width of its body.
     double size = 1, head = 1, girth = 1;
 
-    std::string wears(const std::string& kind) const;
+    std::string wears(std::string_view kind) const;
 };
 
 struct Figure {

@@ -1,8 +1,10 @@
 #include "content/skeletons/Wardrobe.h"
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <sstream>
+#include <stdexcept>
 
 #include "content/common/Columns.h"
 
@@ -77,6 +79,17 @@ void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors) {
 
 }  // namespace
 
+void Wardrobe::check(const std::string& nickname, const Look& look) const {
+    std::map<std::string, bool> isKnown;
+    for (const auto& [kind, column] : clothing)
+        isKnown[column] |= book_.find(kind, look.clothes[column].text()) != nullptr;
+    for (const auto& [column, known] : isKnown) {
+        const std::string name = look.clothes[column].text();
+        if (!name.empty() && !known)
+            throw std::runtime_error(nickname + ": no pattern for " + column + " \"" + name + "\"");
+    }
+}
+
 std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Value>& rows,
                                         const std::string& plan) const {
     const auto pictureOf = [&](const std::string& kind) {
@@ -130,6 +143,7 @@ Skeleton Wardrobe::dress(const Figure& figure) const {
         }
         skeleton.joints.push_back(joint);
     }
+    for (const Look& skin : figure.looks) check(figure.nickname, skin);
     for (const Look& skin : figure.looks) skeleton.skins.push_back({skin.suffix, drawings(skin, rows, figure.plan)});
     return skeleton;
 }

@@ -17,6 +17,7 @@ public:
     Skeleton dress(const Figure& figure) const;
 
 private:
+    void check(const std::string& nickname, const Look& look) const;
     std::vector<Drawing> drawings(const Look& look, const std::vector<Value>& rows, const std::string& plan) const;
 
     PatternBook book_;

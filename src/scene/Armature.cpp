@@ -6,7 +6,7 @@
 
 #include "core/Log.h"
 #include "scene/Renderer.h"
-#include "scene/Skeletons.h"
+#include "scene/SkeletonStore.h"
 
 namespace {
 

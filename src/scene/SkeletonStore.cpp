@@ -1,4 +1,4 @@
-#include "scene/Skeletons.h"
+#include "scene/SkeletonStore.h"
 
 #include <algorithm>
 #include <future>
