@@ -36,9 +36,12 @@ Color fieldFor(const Skeleton& figure, std::string_view id) {
     return fields[hash % std::size(fields)];
 }
 
+void drawAtCommonSize(Canvas& canvas, const Sitter& sitter) {
+    canvas.at({0, 0}, 1 / sitter.figure->size, [&] { sitter.figure->draw(canvas, nullptr, 0, sitter.skin); });
+}
+
 void drawFigure(Canvas& canvas, const Sitter& sitter, Point middle, double scale) {
-    canvas.at(middle - sitter.view.middle * scale, scale,
-              [&] { sitter.figure->draw(canvas, nullptr, 0, sitter.skin); });
+    canvas.at(middle - sitter.view.middle * scale, scale, [&] { drawAtCommonSize(canvas, sitter); });
 }
 
 void drawPortrait(Canvas& canvas, const Sitter& sitter) {
@@ -64,7 +67,7 @@ void drawCard(Canvas& canvas, const Sitter& sitter) {
         canvas.glow({width / 2, height * 0.45}, width * 0.7, bone.faded(0.45));
         canvas.fill(ellipse({width / 2, height * 0.95}, width * 0.75, height * 0.17), shade(sitter.field));
         const double scale = height * 0.66 / (-sitter.view.middle.y + sitter.view.height * 0.4);
-        canvas.at({width / 2, height * 0.88}, scale, [&] { sitter.figure->draw(canvas, nullptr, 0, sitter.skin); });
+        canvas.at({width / 2, height * 0.88}, scale, [&] { drawAtCommonSize(canvas, sitter); });
     });
 }
 

@@ -1,7 +1,7 @@
 #include "content/skeletons/Sheet.h"
 
 #include <algorithm>
-#include <cmath>
+#include <stdexcept>
 
 using namespace art;
 
@@ -10,6 +10,7 @@ namespace {
 constexpr int framesInStrip = 9;
 // Points for a unit of the drawing.
 constexpr double zoom = 1.3;
+constexpr double sheetWidth = 1700;
 
 bool lists(std::string_view names, std::string_view name) {
     while (!names.empty()) {
@@ -30,7 +31,7 @@ struct Frame {
 
 // Around the drawings as they lie at rest, roughly.
 Box boxOf(const Skeleton& skeleton) {
-    double left = 0, top = 0, right = 0, bottom = 0;
+    double left = -30, top = -30, right = 30, bottom = 0;
     for (const Drawing& drawing : skeleton.skins.front().drawings) {
         Point at;
         for (int joint = drawing.joint; joint >= 0; joint = skeleton.joints[static_cast<std::size_t>(joint)].parent) {
@@ -62,28 +63,31 @@ void writeSheet(const std::vector<Skeleton>& skeletons, const std::string& file,
             }
         }
     }
-    if (frames.empty()) return;
-    double left = 40, right = 40, top = 40, bottom = 10;
+    // From left to right in rows, each movement in a row of its own.
+    std::vector<Point> places;
+    double x = 0, y = 0, rowHeight = 0, width = 200;
     for (const Frame& frame : frames) {
         const Box box = boxOf(*frame.skeleton);
-        left = std::max(left, -box.x);
-        right = std::max(right, box.x + box.width);
-        top = std::max(top, -box.y);
-        bottom = std::max(bottom, box.y + box.height);
+        const double cell = box.width * zoom + 16;
+        if (x > 0 && (frame.act ? frame.time == 0 : x + cell > sheetWidth)) {
+            y += rowHeight;
+            x = rowHeight = 0;
+        }
+        places.push_back({x + 8 - box.x * zoom, y + 8 - box.y * zoom});
+        x += cell;
+        width = std::max(width, x);
+        rowHeight = std::max(rowHeight, box.height * zoom + 36);
     }
-    const int columns =
-        acts.empty() ? std::clamp(static_cast<int>(1700 / ((left + right) * zoom)), 1, 10) : framesInStrip;
-    const int width = static_cast<int>((left + right) * zoom) + 12,
-              height = static_cast<int>((top + bottom) * zoom) + 40;
-    const int rows = (static_cast<int>(frames.size()) + columns - 1) / columns;
-    Canvas sheet(columns * width, rows * height, rows * height > 8000 ? 1 : 2);
-    sheet.fill(rect(0, 0, sheet.width(), sheet.height()), 0x9DA58C);
-    for (int i = 0; i < static_cast<int>(frames.size()); ++i) {
-        const Frame& frame = frames[static_cast<std::size_t>(i)];
-        const Point feet{i % columns * width + left * zoom + 6, i / columns * height + top * zoom + 16};
-        sheet.at(feet, zoom, [&] { frame.skeleton->draw(sheet, frame.act, frame.time, frame.skin); });
-        if (!frame.caption.empty())
-            sheet.fill(lettering(frame.caption, {feet.x, (i / columns + 1) * height - 10.0}, 10), ink);
+    const double height = y + rowHeight;
+    if (width > 30000 || height > 30000) throw std::runtime_error("too many for one sheet");
+    Canvas sheet(static_cast<int>(width), static_cast<int>(height), height > 8000 ? 1 : 2);
+    sheet.fill(rect(0, 0, width, height), 0x9DA58C);
+    for (std::size_t i = 0; i < frames.size(); ++i) {
+        const Frame& frame = frames[i];
+        sheet.at(places[i], zoom, [&] { frame.skeleton->draw(sheet, frame.act, frame.time, frame.skin); });
+        const Box box = boxOf(*frame.skeleton);
+        const Point below = places[i] + Point{(box.x + box.width / 2) * zoom, (box.y + box.height) * zoom + 14};
+        if (!frame.caption.empty()) sheet.fill(lettering(frame.caption, below, 9), ink);
     }
     sheet.save(file);
 }

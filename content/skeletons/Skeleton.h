@@ -54,6 +54,8 @@ struct Skeleton {
     std::vector<Act> acts;
     // Seconds in which one movement goes over into the next.
     double blend = 0;
+    // Against others of its kind.
+    double size = 1;
 
     const Act* act(std::string_view name) const;
     // Feet at the origin of the canvas; at rest without an act.

@@ -41,10 +41,10 @@ Pattern placed(Pattern pattern, Point at, double scaleX, double scaleY) {
     return pattern;
 }
 
-Box boxOf(const Pattern& picture) {
+Box boxOf(const Pattern& picture, double line) {
     double left = 1e9, top = 1e9, right = -1e9, bottom = -1e9;
     for (const Piece& piece : picture) {
-        const double rim = piece.kind == Piece::Line ? piece.width : piece.kind == Piece::Paper ? lineWidth : 0;
+        const double rim = piece.kind == Piece::Line ? piece.width : piece.kind == Piece::Paper ? line : 0;
         const Box box = piece.shape.box().grown(rim);
         left = std::min(left, box.x);
         top = std::min(top, box.y);
@@ -55,14 +55,14 @@ Box boxOf(const Pattern& picture) {
 }
 
 // What the picture adds to the bold contour of the whole figure.
-void drawContour(Canvas& canvas, const Pattern& picture) {
+void drawContour(Canvas& canvas, const Pattern& picture, double line) {
     for (const Piece& piece : picture) {
-        if (piece.kind == Piece::Paper) canvas.stroke(piece.shape, ink, 2 * lineWidth);
+        if (piece.kind == Piece::Paper) canvas.stroke(piece.shape, ink, 2 * line);
     }
 }
 
-void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors) {
-    canvas.line = lineWidth;
+void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors, double line) {
+    canvas.line = line;
     Shape paper;
     for (const Piece& piece : picture) {
         const Color color = colorOf(piece.color, colors);
@@ -113,11 +113,14 @@ std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Valu
         }
         if (picture->empty()) continue;
         const int joint = static_cast<int>(i);
-        const Box box = boxOf(*picture);
-        contours.push_back({joint, box, [picture](Canvas& canvas) { drawContour(canvas, *picture); }, contourFineness});
+        // Who is drawn larger than life is shown smaller.
+        const double finer = 1 / std::max(1.0, look.size), line = lineWidth * look.size;
+        const Box box = boxOf(*picture, line);
+        contours.push_back(
+            {joint, box, [=](Canvas& canvas) { drawContour(canvas, *picture, line); }, contourFineness * finer});
         pictures.push_back({joint, box,
-                            [picture, colors = look.colors](Canvas& canvas) { drawPicture(canvas, *picture, colors); },
-                            fineness});
+                            [=, colors = look.colors](Canvas& canvas) { drawPicture(canvas, *picture, colors, line); },
+                            fineness * finer});
     }
     // All contours lie below all pictures, so that the figure has one.
     contours.insert(contours.end(), pictures.begin(), pictures.end());
@@ -131,6 +134,7 @@ Skeleton Wardrobe::dress(const Figure& figure) const {
 
     Skeleton skeleton{figure.nickname};
     skeleton.blend = 0.08;
+    skeleton.size = look.size;
     skeleton.acts = figure.acts;
     for (const Value& row : rows) {
         Joint joint{row["part"].text(), -1, pinOf(row), row["turn"].number()};
