@@ -171,6 +171,7 @@ struct FighterMaker {
         row.set("recommendHero", plainValue(header["recommendHero"].text()));
         row.set("strategyDesp", game.say(header["tip"].text()));
         row.set("enterTime", 3);
+        row.set("modelScale", header["modelScale"].number(1));
         int place = 0;
         for (const Section& section : sections) {
             if (section.title.empty()) continue;
