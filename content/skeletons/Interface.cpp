@@ -16,8 +16,6 @@ constexpr double quickly = 0.48;
 
 const Shape spark = star({0, 0}, 4, 11, 3, 1);
 
-Effect make(const char* name) { return Effect(name); }
-
 void pulse(Effect& e, int joint, double seconds, double from, double to) {
     for (const char* channel : {"sx", "sy"}) e.move(joint, channel, {{0, from}, {seconds / 2, to}, {seconds, from}});
 }
@@ -239,7 +237,7 @@ Skeleton drawnChest(const char* name, const ChestLook& look, double pace) {
 // ---- The rest, one after the other
 
 Skeleton redPoint() {
-    Effect e = make("hongdian");
+    Effect e("hongdian");
     e.line = 2;
     const int dot = e.paper(circle({0, 0}, 10), damageRed);
     e.flat(path("M-1.8 -6 H1.8 L1.2 2 H-1.2 Z").add(circle({0, 5}, 1.7)), bone, {0, 0}, 0, dot);
@@ -282,7 +280,7 @@ Skeleton success(const char* name, Color color, double reach, double seconds, bo
 }
 
 Skeleton levelUp() {
-    Effect e = make("eff_UI_levelup");
+    Effect e("eff_UI_levelup");
     e.act("Start", 1);
     ringOut(e, 62, energyYellow, 0.7);
     for (int i = 0; i < 3; ++i) {
@@ -306,7 +304,7 @@ Skeleton pillar(const char* name, Color color, bool isBehind, double seconds) {
 
 // Rays over the whole screen behind a new hero.
 Skeleton stageLight() {
-    Effect e = make("eff_UI_hero_a");
+    Effect e("eff_UI_hero_a");
     const int rays = e.drawn({-600, -600, 1200, 1200}, [](Canvas& c) {
         c.rays({0, 0}, 590, 18, energyYellow.faded(0.6));
         c.glow({0, 0}, 420, bone.faded(0.8));
@@ -350,7 +348,7 @@ Skeleton magicRing(const char* name, double radius, Color color, bool stays) {
 }
 
 Skeleton bubbles() {
-    Effect e = make("eff_UI_tavern_bubble");
+    Effect e("eff_UI_tavern_bubble");
     e.act("Start", 4, true);
     for (int i = 0; i < 14; ++i) {
         const double x = std::fmod(i * 0.618, 1.0) * 460 - 230, size = 5.0 + 4 * (i % 4), begin = 2.0 * i / 14;
@@ -369,7 +367,7 @@ Skeleton bubbles() {
 
 // From the box to the left along the bar of stars.
 Skeleton lightning() {
-    Effect e = make("eff_ui_lightning");
+    Effect e("eff_ui_lightning");
     std::vector<Point> line;
     for (int i = 0; i <= 12; ++i) line.push_back({-16.0 * i, i % 2 ? -7.0 : 7.0});
     const int stroke = e.flat(strand(line, 7, 2), energyYellow);
@@ -382,7 +380,7 @@ Skeleton lightning() {
 }
 
 Skeleton rewardFrame() {
-    Effect e = make("getReward");
+    Effect e("getReward");
     e.act("Start", 0.8);
     const Shape frame = roundRect(-225, -110, 450, 220, 18);
     const int edge = e.drawn(frame.box().grown(12), [frame](Canvas& c) {
@@ -397,7 +395,7 @@ Skeleton rewardFrame() {
 
 // A cup that lands with a thud and shines.
 Skeleton victory() {
-    Effect e = make("win");
+    Effect e("win");
     const int cup = e.drawn({-90, -175, 180, 185}, [](Canvas& c) {
         c.line = 4;
         Cutout()
@@ -421,7 +419,7 @@ Skeleton victory() {
 
 // A shield that breaks in two.
 Skeleton defeat() {
-    Effect e = make("lose");
+    Effect e("lose");
     const auto half = [&](double side) {
         return e.drawn(
             {-75, -20, 150, 160},
@@ -451,7 +449,7 @@ Skeleton defeat() {
 }
 
 Skeleton cardPuff() {
-    Effect e = make("cardReset");
+    Effect e("cardReset");
     e.act("Start", 0.5);
     for (int i = 0; i < 9; ++i) {
         const double angle = 2 * std::numbers::pi * i / 9;
@@ -495,7 +493,7 @@ Skeleton cardReady(const char* name, Color color, bool calls) {
 }
 
 Skeleton cardCast() {
-    Effect e = make("eff_UI_battle_skill_cast");
+    Effect e("eff_UI_battle_skill_cast");
     e.act("Start", 0.5);
     ringOut(e, 78, energyYellow, 0.5);
     burst(e, energyYellow, 10, 84, 0.5);
@@ -504,7 +502,7 @@ Skeleton cardCast() {
 
 // Rides on the end of an energy bar.
 Skeleton cardCost() {
-    Effect e = make("eff_UI_battle_skill_cost");
+    Effect e("eff_UI_battle_skill_cost");
     e.line = 1.6;
     e.glow(14, dusk);
     const int flame = e.paper(path("M0 6 Q-7 2 -5 -5 Q-2 -3 -1 -6 Q0 -10 -1 -12 Q8 -6 6 2 Q4 6 0 6 Z"), 0xB25BE0);
@@ -515,7 +513,7 @@ Skeleton cardCost() {
 
 // Behind the name of an ultimate: swipes in, waits until it is read, swipes out.
 Skeleton skillBanner() {
-    Effect e = make("skillPopup");
+    Effect e("skillPopup");
     const int ribbon = e.drawn({-290, -50, 580, 100}, [](Canvas& c) {
         c.fill(path("M-285 0 Q-200 -46 0 -46 Q200 -46 285 0 Q200 46 0 46 Q-200 46 -285 0 Z"), Color(0x58030A, 0.82));
         c.fill(path("M-285 0 Q-200 -40 0 -42 Q200 -40 285 0 Q200 -33 0 -35 Q-200 -33 -285 0 Z"), energyYellow);
@@ -529,7 +527,7 @@ Skeleton skillBanner() {
 }
 
 Skeleton fallingCoins() {
-    Effect e = make("eff_UI_battle_drop_money");
+    Effect e("eff_UI_battle_drop_money");
     e.line = 1.8;
     e.act("Start", 0.9);
     for (int i = 0; i < 7; ++i) {
@@ -547,7 +545,7 @@ Skeleton fallingCoins() {
 
 // Behind the feet of a boss.
 Skeleton bossAura() {
-    Effect e = make("eff_buff_boss");
+    Effect e("eff_buff_boss");
     const int circleOnFloor = e.drawn({-78, -30, 156, 60}, [](Canvas& c) {
         c.fill(ellipse({0, 0}, 74, 25), ember.faded(0.35));
         c.fill(ring({0, 0}, 74, 67).scaled(1, 0.34, {0, 0}), ember);

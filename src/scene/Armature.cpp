@@ -25,6 +25,7 @@ Transform placeOf(const SkeletonData::Joint& joint, const SkeletonData::Pose& po
 }  // namespace
 
 Armature::Armature(std::string_view name) : data_(skeletons::find(name)) {
+    setSelfAdvancing(true);
     if (!data_) {
         reportFault("missing skeleton", name);
         return;
@@ -35,7 +36,6 @@ Armature::Armature(std::string_view name) : data_(skeletons::find(name)) {
     places_.resize(data_->joints.size());
     opacities_.resize(data_->joints.size());
     showPose();
-    setSelfAdvancing(true);
 }
 
 bool Armature::has(std::string_view movement) const { return data_ && data_->find(movement); }
