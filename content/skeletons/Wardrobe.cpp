@@ -1,6 +1,7 @@
 #include "content/skeletons/Wardrobe.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <sstream>
@@ -77,6 +78,12 @@ void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors, d
     }
 }
 
+// Archers and casters are built like the light fighters; their clothes make the difference.
+std::vector<Value> readPlan(const std::string& folder, const std::string& plan) {
+    const std::string own = folder + "/" + plan + ".txt";
+    return readColumns(std::filesystem::exists(own) ? own : folder + "/light.txt");
+}
+
 }  // namespace
 
 void Wardrobe::check(const std::string& nickname, const Look& look) const {
@@ -128,7 +135,7 @@ std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Valu
 }
 
 Skeleton Wardrobe::dress(const Figure& figure) const {
-    const std::vector<Value> rows = readColumns(plans_ + "/" + figure.plan + ".txt");
+    const std::vector<Value> rows = readPlan(plans_, figure.plan);
     const Look& look = figure.looks.front();
     const auto pinOf = [&](const Value& row) { return Point{row["x"].number(), row["y"].number()} * look.size; };
 
