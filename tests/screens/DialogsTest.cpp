@@ -115,3 +115,10 @@ TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
     play.tap("confirmItem");
     EXPECT_EQ(taps, 1);
 }
+TEST(Dialogs, RewardsFlyHomeAndTheScreenIsFreeAgain) {
+    Driver play;
+    openWindow<GetItemLayer>("", AwardList{{"gold", 500}, {"stuff_012", 1}});
+    play.seconds(0.4);
+    ASSERT_TRUE(play.tap("getItem"));
+    EXPECT_TRUE(play.waitUntil([] { return director.runningScene()->children().empty(); }, 20));
+}
