@@ -30,6 +30,7 @@ Family enchanting();
 Family campaign();
 Family tavern();
 Family orders();
+Family town();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);

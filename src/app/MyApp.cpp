@@ -1,12 +1,16 @@
 #include "app/MyApp.h"
 
+#include "app/data/BoxData.h"
+#include "app/data/CashShopData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/LoginData.h"
+#include "app/data/MailData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/ShopData.h"
 #include "app/data/StageData.h"
 #include "app/data/SystemData.h"
 #include "app/data/VipData.h"
@@ -52,6 +56,10 @@ ModuleBase* const modules[] = {
     &stageData,
     &guideData,
     &sysData,
+    &mailData,
+    &boxData,
+    &shopData,
+    &cashShopData,
     &loginData,
 };
 

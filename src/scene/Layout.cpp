@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "core/Format.h"
 #include "core/Json.h"
 #include "platform/Files.h"
 #include "scene/Armature.h"
@@ -159,6 +160,7 @@ private:
             return bar;
         }
         if (const Value name = source["armature"]; name.isText()) {
+            skeletons::load(formatText("bones/Effects/UI/%s/%s.ExportJson", name.text(), name.text()));
             auto armature = std::make_shared<Armature>(name.view());
             if (const Value movement = source["movement"]; movement.isText()) armature->play(movement.view());
             return armature;
@@ -203,7 +205,7 @@ private:
 
     static void resize(Node& node, const Value& source, Size parent, float scale) {
         const Value size = source["size"];
-        const bool isHolder = node.contentSize() == Size();
+        const bool isHolder = node.contentSize() == Size() && !source.has("armature");
         if (!size.isList() && !isHolder) return;
         const auto length = [&](const Value& side, float whole) {
             const Place place = placeOf(side.isAbsent() ? Value("fill") : side);

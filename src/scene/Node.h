@@ -150,7 +150,8 @@ public:
     // --- callbacks bound to the node's life
     template <class Call>
     auto bind(Call call) {
-        return [self = Weak<Node>(this), call = std::move(call)](auto&&... arguments) mutable {
+        return [ self = Weak<Node>(this), call = std::move(call) ](
+            auto&&... arguments) mutable requires std::invocable<Call&, decltype(arguments)...> {
             if (self) call(std::forward<decltype(arguments)>(arguments)...);
         };
     }

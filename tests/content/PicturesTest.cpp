@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <string>
 
 #include "content/common/Columns.h"
@@ -54,6 +55,21 @@ TEST(Pictures, EverythingThatTheGameDataNamesIsDrawn) {
         eachRow(data[table], [&](std::string_view id, const Value& row) {
             row["battleBg"].eachItem([&](const Value& name) { expect("battle_bg/" + name.text() + ".jpg", id); });
         });
+    }
+}
+
+// The hills are painted under the buildings, which the layout places.
+TEST(Pictures, TheGroundOfTheHubRunsUnderItsBuildings) {
+    const Value layout = parseJson(readText(RESOURCES "/ccbi/MainBgLayer.ccbi"));
+    std::map<std::string, Value> places;
+    const std::function<void(const Value&)> collect = [&](const Value& node) {
+        if (node.has("armature")) places[node["armature"].text()] = node["at"];
+        node["children"].eachItem(collect);
+    };
+    collect(layout);
+    for (const Value& ground : readColumns("content/pictures/places/hub.txt")) {
+        const Value place = places[ground["building"].text()];
+        EXPECT_TRUE(place.at(0).sameId(ground["x"]) && place.at(1).sameId(ground["y"])) << ground["building"].text();
     }
 }
 

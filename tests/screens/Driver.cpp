@@ -1,5 +1,6 @@
 #include "tests/screens/Driver.h"
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -19,6 +20,14 @@ Node* findShown(Node& node, std::string_view name) {
     return node.name() == name ? &node : nullptr;
 }
 
+bool showsText(const Node& node, std::string_view text) {
+    if (!node.isVisible()) return false;
+    if (const auto* label = dynamic_cast<const Label*>(&node); label && label->text().find(text) != std::string::npos)
+        return true;
+    const auto& children = node.children();
+    return std::any_of(children.begin(), children.end(), [&](const auto& child) { return showsText(*child, text); });
+}
+
 Vec2 middleOf(const Node& node) {
     const Rect box = node.worldBox();
     return {box.x + box.width / 2, box.y + box.height / 2};
@@ -26,7 +35,8 @@ Vec2 middleOf(const Node& node) {
 
 }  // namespace
 
-Driver::Driver(const DriverOptions& options) : client(clientOptions(options)) {
+Driver::Driver(const DriverOptions& options)
+    : client(clientOptions(options)), language_(clientOptions(options).language()) {
     startServer();
     EXPECT_TRUE(client.open(server.address()));
     frames(1);
@@ -52,6 +62,7 @@ ServerOptions Driver::serverOptions() const {
     ServerOptions options;
     options.data = folder.path + "server";
     options.port = port_;
+    options.language = language_;
     return options;
 }
 
@@ -133,6 +144,8 @@ std::string Driver::read(std::string_view label) const {
     if (const auto* box = dynamic_cast<EditBox*>(node)) return box->text();
     return "";
 }
+
+bool Driver::reads(std::string_view text) const { return showsText(*director.runningScene(), text); }
 
 bool Driver::savePicture(const std::string& path) const {
     const Size size = director.designSize();

@@ -49,6 +49,8 @@ public:
     void drag(Vec2 from, Vec2 to, double seconds = 0.2);
     void type(std::string_view editBox, std::string_view text);
     std::string read(std::string_view label) const;
+    // Whether this text, or a part of it, stands anywhere on the screen.
+    bool reads(std::string_view text) const;
     // What is on the screen now, as PNG.
     bool savePicture(const std::string& path) const;
 
@@ -64,5 +66,6 @@ public:
 private:
     ClientOptions clientOptions(const DriverOptions& options) const;
     ServerOptions serverOptions() const;
+    std::string language_;
     int port_ = 0;
 };

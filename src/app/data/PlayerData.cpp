@@ -293,19 +293,19 @@ double PlayerData::getAllSpRecoverTime() const {
 
 namespace {
 
-// Adds the whole intervals passed since `last`, up to the cap, and moves `last` on by what was used.
+// Adds the whole intervals passed since `last` and moves `last` on by what was used. At the cap the count
+// begins anew: what was bought above it stays, and a later purchase does not bring many points at once.
 bool recover(double& held, std::int64_t& last, double interval, double cap) {
-    const std::int64_t now = globle->loginTime;
-    if (interval <= 0 || static_cast<double>(now - last) < interval) return false;
-    const double points = std::floor(static_cast<double>(now - last) / interval);
-    if (held + points >= cap) {
-        last = now;
-        const bool rose = held < cap;
+    const auto passed = static_cast<double>(globle->loginTime - last);
+    if (last == 0 || interval <= 0 || passed <= interval) return false;
+    const double points = std::floor(passed / interval);
+    if (held + points > cap) {
         held = std::max(held, cap);
-        return rose;
+        last = globle->loginTime;
+    } else {
+        held += points;
+        last += static_cast<std::int64_t>(points * interval);
     }
-    held += points;
-    last += static_cast<std::int64_t>(points * interval);
     return true;
 }
 

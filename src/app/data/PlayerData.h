@@ -67,7 +67,7 @@ public:
     static constexpr int getMaxStrengthLimit() { return 500; }
     double getNextSpRecoverTime() const;
     double getAllSpRecoverTime() const;
-    // Adds what has regenerated since the last call; true when a point came.
+    // Adds what has regenerated since the last call; true when an interval has passed.
     bool recoverStrength();
     bool recoverSkillPoints();
 

@@ -1,10 +1,9 @@
 #include "app/util/GameCommon.h"
 
 #include "app/data/PlayerData.h"
+#include "app/scenes/Screens.h"
 #include "app/util/Localizable.h"
 #include "platform/Device.h"
-
-CommonScreens commonScreens;
 
 namespace {
 
@@ -13,13 +12,6 @@ constexpr int goldPurchaseLevel = 12;
 
 TipDialog* show(std::shared_ptr<TipDialog> dialog, int zOrder, Node* parent) {
     return (parent ? parent : director.runningScene())->addChild(std::move(dialog), zOrder);
-}
-
-void open(void (*screen)()) {
-    if (screen)
-        screen();
-    else
-        tipNotOpen();
 }
 
 }  // namespace
@@ -57,17 +49,20 @@ TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm
 }
 
 void showAddGoldTip() {
-    newConfirmDialog(LocalizedString("addGold.useTip"), [] {
-        if (playerData->getLevel() >= goldPurchaseLevel) return open(commonScreens.addGold);
-        co::showTipText(LocalizedString("main.goldAddFuncTip", goldPurchaseLevel));
-    });
+    newConfirmDialog(LocalizedString("addGold.useTip"), [] { createAddGoldLayer(); });
+}
+
+Node* createAddGoldLayer() {
+    if (playerData->getLevel() >= goldPurchaseLevel) return openScreen(Screen::AddGold);
+    co::showTipText(LocalizedString("main.goldAddFuncTip", goldPurchaseLevel));
+    return nullptr;
 }
 
 void showAddDiamondTip() {
-    co::newConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { open(commonScreens.recharge); });
+    co::newConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { openScreen(Screen::Recharge); });
 }
 
-void createAddStrengthLayer() { open(commonScreens.addStrength); }
+void createAddStrengthLayer() { openScreen(Screen::AddStrength); }
 
 void tipNotOpen() { co::showTipText(LocalizedString("public.funcNotOpen")); }
 

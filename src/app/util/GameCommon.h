@@ -31,15 +31,8 @@ TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm
 void showAddGoldTip();
 void showAddDiamondTip();
 void createAddStrengthLayer();
+// Says from which team level on when it is too early.
+Node* createAddGoldLayer();
 void tipNotOpen();
 
 void openURL(std::string_view url);
-
-// The screens behind these calls; each sets its own when it is linked in.
-struct CommonScreens {
-    void (*addGold)() = nullptr;
-    void (*addStrength)() = nullptr;
-    // The list of recharges.
-    void (*recharge)() = nullptr;
-};
-extern CommonScreens commonScreens;

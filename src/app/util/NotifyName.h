@@ -93,6 +93,8 @@ inline constexpr Notification<LevelChange> NOTI_VIP_LEVEL_UP{"NOTI_VIP_LEVEL_UP"
 // VIP points changed; carries the VIP levels, which may be the same.
 inline constexpr Notification<LevelChange> NOTI_VIPSCORE{"NOTI_VIPSCORE"};
 inline constexpr Notification<> NOTI_HEADREFRESH{"NOTI_HEADREFRESH"};
+// With the reply.
+inline constexpr Notification<Value> CHANGE_NAME_SUCCESS{"CHANGE_NAME_SUCCESS"};
 inline constexpr Notification<> NOTI_HEAD_FRAME_REFRESH{"NOTI_HEAD_FRAME_REFRESH"};
 inline constexpr Notification<> NOTI_RAID_FINISH_THEN_LEVEL_UP{"NOTI_RAID_FINISH_THEN_LEVEL_UP"};
 inline constexpr Notification<> NOTI_PUSH{"NOTI_PUSH"};

@@ -112,10 +112,7 @@ PlatformUtil::PlatformUtil() {
     // Screens that share hear of the outcome through the functions that they hand over.
     for (const char* name : {"shareSuccess", "shareFailed", "shareCanceled", "inviteSuccess"})
         nativeBridge.onHostCall(name, [name](const Arguments&) { trace(name); });
-    nativeBridge.onHostCall("receiveMemoryWarning", [](const Arguments&) {
-        skeletons::unloadAll();
-        dropUnusedTextures();
-    });
+    nativeBridge.onHostCall("receiveMemoryWarning", [](const Arguments&) { freeUnusedMemory(); });
     nativeBridge.onHostCall("logoutGame", [](const Arguments&) { logoutGame(); });
 }
 
@@ -190,4 +187,9 @@ void logoutGame() {
     director.dropAllListeners();
     // On the global clock: whatever scene shows by then, the restart comes.
     director.after(0.3, [] { MyApp::restart(); }).release();
+}
+
+void freeUnusedMemory() {
+    skeletons::unloadAll();
+    dropUnusedTextures();
 }

@@ -57,3 +57,6 @@ void initGameInfo();
 void relogin();
 // Starts the client anew, 0.3 s from now.
 void logoutGame();
+
+// Animations and pictures that nothing on the stage uses; they are loaded again when needed.
+void freeUnusedMemory();

@@ -1,0 +1,295 @@
+#include "app/scenes/MainScene/Buildings.h"
+
+#include "app/data/BoxData.h"
+#include "app/data/GuideData.h"
+#include "app/data/LevelGuideData.h"
+#include "app/data/LoginData.h"
+#include "app/data/MailData.h"
+#include "app/data/ShopData.h"
+#include "app/data/VipData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/Screens.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/Touches.h"
+#include "platform/Settings.h"
+#include "scene/Armature.h"
+
+struct Building {
+    // Nodes of the layout.
+    const char *sign, *area;
+    Screen screen;
+    const char* with = nullptr;
+    // Its sign is grey until this feature is open; with a tip, its door stays closed too.
+    std::string_view feature = {};
+    const char* closedTip = nullptr;
+    // Set when the feature opens, until the first visit.
+    std::string (*guideKey)() = nullptr;
+    const char* guide = nullptr;
+    // A visit puts a new screen in the place of the one that is still open.
+    bool replaces = false;
+};
+
+struct Merchant {
+    const char *sign, *area, *animation, *guide;
+    std::string (*guideKey)();
+    const char* shop;
+    bool (ShopData::*isHere)() const;
+    const char *signHere, *signAway;
+    // Players of a high VIP level may ask an absent merchant to stay for good.
+    bool (*canSummon)(std::optional<int> vipLevel);
+    double (*price)();
+    const char* question;
+    HttpAction summon;
+};
+
+namespace {
+
+constexpr Building buildings[] = {
+    {.sign = "pveItem", .area = "pveBtn", .screen = Screen::Campaign},
+    {.sign = "tavernItem", .area = "tavernBtn", .screen = Screen::Tavern, .replaces = true},
+    {.sign = "rankListItem", .area = "rankListBtn", .screen = Screen::Rankings, .replaces = true},
+    {.sign = "herobookItem", .area = "herobookBtn", .screen = Screen::Handbook, .replaces = true},
+    {.sign = "mailboxItem", .area = "mailBtn", .screen = Screen::Mail, .feature = MAIL},
+    {.sign = "shopItem",
+     .area = "shopBtn",
+     .screen = Screen::Shop,
+     .with = "A",
+     .feature = SHOP,
+     .closedTip = "main.shopOpenTip",
+     .guideKey = getShopAGuideKey,
+     .guide = "guideShopA"},
+    {.sign = "arenaItem",
+     .area = "arenaBtn",
+     .screen = Screen::Arena,
+     .feature = ARENA,
+     .closedTip = "main.pvpOpenTip",
+     .guideKey = getArenaGuideKey,
+     .guide = "guideArena"},
+    {.sign = "guildItem",
+     .area = "guildBtn",
+     .screen = Screen::Guild,
+     .feature = UNION,
+     .closedTip = "main.guildOpenTip",
+     .guideKey = getGuildGuideKey,
+     .guide = "guideGuild"},
+    {.sign = "cotItem",
+     .area = "timeCaveBtn",
+     .screen = Screen::TimeCave,
+     .feature = TIMECAVE,
+     .closedTip = "main.timeCaveOpenTip",
+     .guideKey = getTimeCaveGuideKey,
+     .guide = "guideTimeCave"},
+    {.sign = "enhanceItem",
+     .area = "enchanceBtn",
+     .screen = Screen::Enchanting,
+     .feature = EQUIPSTRENGTH,
+     .closedTip = "main.enchantOpenTip",
+     .guideKey = getEnchanceGuideKey,
+     .guide = "guideEnchance"},
+    {.sign = "exerciseItem",
+     .area = "excerciseBtn",
+     .screen = Screen::HeroTrial,
+     .feature = PRACTISE,
+     .closedTip = "main.heroTrailOpenTip",
+     .guideKey = getHeroTrailGuideKey,
+     .guide = "guideHeroTrial"},
+    {.sign = "crusadeItem",
+     .area = "crusadeBtn",
+     .screen = Screen::Crusade,
+     .feature = FLAMINGBATTLE,
+     .closedTip = "main.crusadeOpenTip",
+     .guideKey = getFlameGuideKey,
+     .guide = "guideFlaming"},
+    {.sign = "prophesyPoolItem",
+     .area = "prophesyPoolBtn",
+     .screen = Screen::PropheciesPool,
+     .feature = POOL,
+     .closedTip = "main.peakOpenTip",
+     .guideKey = getPoolGuideKey,
+     .guide = "guidePool",
+     .replaces = true},
+    // Without a mark: the hub only scrolls to it when it is new.
+    {.sign = "peakItem",
+     .area = "peakBtn",
+     .screen = Screen::PeakArena,
+     .feature = PEAKARENA,
+     .closedTip = "main.peakOpenTip",
+     .guideKey = getPeakArenaGuideKey,
+     .replaces = true},
+};
+
+constexpr Merchant merchants[] = {
+    {.sign = "shopBItem",
+     .area = "shopBBtn",
+     .animation = "shopB",
+     .guide = "guideShopB",
+     .guideKey = getShopBGuideKey,
+     .shop = "B",
+     .isHere = &ShopData::isShopBDisplay,
+     .signHere = "main_shop_title_2.png",
+     .signAway = "main_summonsshop_title.png",
+     .canSummon = canSummonShopB,
+     .price = getSummonShopBPrice,
+     .question = "shop.summonShopBTip",
+     .summon = request::SHOP_FOREVERB},
+    {.sign = "shopCItem",
+     .area = "shopCBtn",
+     .animation = "shopC",
+     .guide = "guideShopC",
+     .guideKey = getShopCGuideKey,
+     .shop = "C",
+     .isHere = &ShopData::isShopCDisplay,
+     .signHere = "main_shop_title_3.png",
+     .signAway = "main_summonssshop_title.png",
+     .canSummon = canSummonShopC,
+     .price = getSummonShopCPrice,
+     .question = "shop.summonShopCTip",
+     .summon = request::SHOP_FOREVERC},
+};
+
+struct RedPoint {
+    const char* name;
+    bool (*isDue)();
+};
+constexpr RedPoint redPoints[] = {
+    {"boxRedPoint", [] { return boxData->haveFreeBox(); }},
+    {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
+};
+
+constexpr Color open{255, 255, 255}, closed{125, 125, 125};
+constexpr double lockSeconds = 0.3;
+constexpr int offerZOrder = 77;
+
+// "main_pve_title.png" -> "main_pve_title_press.png"
+std::string pressedImage(std::string image) { return image.insert(image.rfind("_title") + 6, "_press"); }
+
+bool isHere(const Merchant& merchant) { return (*shopData.*merchant.isHere)(); }
+
+// True once, at the first visit.
+bool takeFirstVisit(std::string (*guideKey)(), bool whenNeverWritten) {
+    if (!guideKey || !settings.get(guideKey()).flag(whenNeverWritten)) return false;
+    settings.set(guideKey(), false);
+    return true;
+}
+
+}  // namespace
+
+Buildings::Buildings(const Owner& layout) : layout_(layout) {
+    const bool isReview = loginData->selServerIsAudit();
+    for (const Building& building : buildings) {
+        if (isReview && building.screen == Screen::Handbook) {
+            for (const char* name : {"herobook", "herobookItem"}) layout.node(name)->setVisible(false);
+            continue;
+        }
+        wire(building.sign, building.area, [this, &building] { visit(building); });
+    }
+    for (const Merchant& merchant : merchants) {
+        wire(merchant.sign, merchant.area, [this, &merchant] { visit(merchant); });
+    }
+}
+
+// The one that lies on top takes the touch, so that a tap where buildings overlap opens one of them.
+void Buildings::wire(std::string_view signName, std::string_view areaName, std::function<void()> visit) {
+    auto* sign = layout_.get<Sprite>(signName);
+    Node* area = layout_.node(areaName);
+    const auto opens = [visit = std::move(visit)](Vec2) { visit(); };
+    const auto image = std::make_shared<std::string>();
+    registerClickEvent(sign, opens,
+                       {.began =
+                            [sign, image](Vec2) {
+                                *image = sign->image();
+                                sign->setImage(pressedImage(*image));
+                            },
+                        .ended = [sign, image](Vec2) { sign->setImage(*image); }});
+    registerClickEvent(
+        area, opens,
+        {.began = [area](Vec2) { area->setOpacity(255); }, .ended = [area](Vec2) { area->setOpacity(0); }});
+}
+
+void Buildings::visit(std::string_view sign) {
+    for (const Building& building : buildings) {
+        if (building.sign == sign) visit(building);
+    }
+}
+
+void Buildings::visit(const Building& building) {
+    if (building.closedTip && !isFuncOpen(building.feature)) {
+        const std::optional<int> level = getOpenLevel(building.feature);
+        co::showTipText(LocalizedString(building.closedTip, level ? Value(*level) : Value()));
+        return;
+    }
+    const bool isFirstVisit = takeFirstVisit(building.guideKey, false);
+    if (isFirstVisit) refreshMenuState();
+
+    Weak<Node>& opened = opened_[building.sign];
+    if (openNewUI_.isRunning() || (opened && !building.replaces)) return;
+    if (opened) opened->remove();
+    opened = openScreen(building.screen, building.with ? Value(building.with) : Value(isFirstVisit));
+    limitUI();
+}
+
+void Buildings::visit(const Merchant& merchant) {
+    if (!isHere(merchant)) {
+        if (merchant.canSummon({})) offerStay(merchant);
+        return;
+    }
+    if (takeFirstVisit(merchant.guideKey, true)) refreshMenuState();
+    Weak<Node>& opened = opened_[merchant.sign];
+    if (!opened) opened = openScreen(Screen::Shop, merchant.shop);
+}
+
+void Buildings::offerStay(const Merchant& merchant) {
+    Weak<Node>& offer = opened_["offer"];
+    if (offer) return;
+    const auto summon = [this, request = merchant.summon, scene = Weak<Node>(director.runningScene())] {
+        dispatcher.doAction(request, {}, scene->bind([this] { refreshMenuState(); }));
+    };
+    offer = showWindow(std::make_shared<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond",
+                                                       summon, showAddDiamondTip),
+                       offerZOrder);
+}
+
+void Buildings::limitUI() {
+    openNewUI_ = layout_.node("contentLayer")->after(lockSeconds, [] {});
+}
+
+void Buildings::refreshMenuState() {
+    for (const Building& building : buildings) {
+        if (building.guide) layout_.node(building.guide)->setVisible(settings.get(building.guideKey()).flag());
+        if (!building.feature.empty())
+            layout_.node(building.sign)->setColor(isFuncOpen(building.feature) ? open : closed);
+    }
+    for (const Merchant& merchant : merchants) refresh(merchant);
+
+    const bool hasMail = mailData->hasUnReadMail();
+    if (hasMail == mailLastState_) return;
+    mailLastState_ = hasMail;
+    layout_.get<Armature>("mail")->play(hasMail ? "Full" : "Empty", Loop::Forever);
+}
+
+void Buildings::refresh(const Merchant& merchant) {
+    const bool here = isHere(merchant), shown = here || merchant.canSummon({});
+    auto* sign = layout_.get<Sprite>(merchant.sign);
+    Node *cart = layout_.node(merchant.animation), *area = layout_.node(merchant.area);
+    sign->setImage(here ? merchant.signHere : merchant.signAway);
+    cart->setOpacity(here ? 255 : 125);
+    for (Node* node : {static_cast<Node*>(sign), cart, area}) node->setVisible(shown);
+    for (const Node* node : {static_cast<Node*>(sign), area}) node->listener()->enabled = shown;
+    layout_.node(merchant.guide)->setVisible(here && settings.get(merchant.guideKey()).flag(true));
+}
+
+const Node* Buildings::newest() const {
+    const char* sign = nullptr;
+    for (const Building& building : buildings) {
+        if (building.guideKey && settings.get(building.guideKey()).flag()) sign = building.sign;
+    }
+    for (const Merchant& merchant : merchants) {
+        if (isHere(merchant) && settings.get(merchant.guideKey()).flag(true)) sign = merchant.sign;
+    }
+    return sign ? layout_.node(sign) : nullptr;
+}
+
+void Buildings::refreshRedPoint() {
+    for (const RedPoint& point : redPoints) layout_.node(point.name)->setVisible(point.isDue());
+}

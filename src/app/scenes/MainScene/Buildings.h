@@ -1,0 +1,37 @@
+#pragma once
+// The buildings of the hub: the screen behind each, and what its sign tells: closed, new, something to fetch.
+
+#include <string_view>
+
+#include "scene/Layout.h"
+
+struct Building;
+struct Merchant;
+
+class Buildings {
+public:
+    // Of the hub's layout. Both live as long as the scene.
+    explicit Buildings(const Owner& layout);
+
+    // As a tap on the building with this sign.
+    void visit(std::string_view sign);
+    // Signs, marks of new features, merchants and the mailbox follow the player's data.
+    void refreshMenuState();
+    void refreshRedPoint();
+    // The sign of a building that has opened and was not visited yet; nothing when there is none.
+    const Node* newest() const;
+
+private:
+    void visit(const Building& building);
+    void visit(const Merchant& merchant);
+    void offerStay(const Merchant& merchant);
+    void wire(std::string_view sign, std::string_view area, std::function<void()> visit);
+    void refresh(const Merchant& merchant);
+    // Shortly after a building has opened, the others are deaf.
+    void limitUI();
+
+    const Owner& layout_;
+    std::map<std::string_view, Weak<Node>> opened_;
+    RunningAction openNewUI_;
+    bool mailLastState_ = false;
+};

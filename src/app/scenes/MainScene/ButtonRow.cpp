@@ -1,0 +1,59 @@
+#include "app/scenes/MainScene/ButtonRow.h"
+
+#include "app/data/CashShopData.h"
+#include "app/data/LoginData.h"
+#include "app/scenes/Screens.h"
+#include "app/util/Display.h"
+#include "app/util/Localizable.h"
+#include "app/util/Touches.h"
+
+struct OfferButton {
+    const char *image, *pressed, *text;
+    Screen screen;
+    bool (*isOnOffer)();
+};
+
+namespace {
+
+// From left to right.
+constexpr OfferButton offerButtons[] = {
+    {"firstChargeAwards.png", "firstChargeAwards_selected.png", "hub.firstCharge", Screen::FirstCharge,
+     [] { return !loginData->selServerIsAudit() && cashShopData->getFirstChargeState() != 2; }},
+};
+
+void openOnTap(Button* button, Screen screen) {
+    registerMenuItemClickEvent(button, [screen] { openScreen(screen); });
+}
+
+}  // namespace
+
+ButtonRow::ButtonRow(const Owner& layout) {
+    auto* signIn = layout.get<Button>("dailyRewardItem");
+    auto* recharge = layout.get<Button>("rechargItem");
+    openOnTap(signIn, Screen::SignIn);
+    openOnTap(recharge, Screen::Recharge);
+    parent_ = recharge->parent();
+    origin_ = recharge->position();
+    step_ = origin_ - signIn->position();
+}
+
+void ButtonRow::refresh() {
+    std::vector<const OfferButton*> offers;
+    for (const OfferButton& offer : offerButtons) {
+        if (offer.isOnOffer()) offers.push_back(&offer);
+    }
+    if (offers == offers_) return;
+    offers_ = offers;
+    if (row_) row_->remove();
+    row_ = parent_->add<Node>();
+    Vec2 place = origin_;
+    for (const OfferButton* offer : offers_) {
+        Layout layout = readLayout("OfferButton", retina);
+        auto* button = layout.owner.get<Button>("button");
+        button->setImages(offer->image, offer->pressed);
+        openOnTap(button, offer->screen);
+        layout.owner.get<Label>("text")->setText(LocalizedString(offer->text));
+        place = place + step_;
+        row_->addChild(std::move(layout.root))->setPosition(place);
+    }
+}

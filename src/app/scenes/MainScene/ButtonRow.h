@@ -1,0 +1,23 @@
+#pragma once
+// Sign-in and recharge, and to their right the buttons that come and go with what is on offer.
+
+#include <vector>
+
+#include "scene/Layout.h"
+
+struct OfferButton;
+
+class ButtonRow {
+public:
+    // Of the hub's layout. Both live as long as the scene.
+    explicit ButtonRow(const Owner& layout);
+
+    void refresh();
+
+private:
+    Node* parent_;
+    // Where the row begins, and the way from one button to the next.
+    Vec2 origin_, step_;
+    std::vector<const OfferButton*> offers_;
+    Node* row_ = nullptr;
+};

@@ -1,0 +1,79 @@
+#include "app/scenes/MainScene/Landscape.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/util/Display.h"
+#include "app/util/Touches.h"
+#include "scene/Director.h"
+
+namespace {
+
+// Where the front layer can stand.
+constexpr float leftmost = -551, rightmost = 740;
+constexpr float smallestDrag = 10;
+constexpr double longestFlick = 0.3, glideSeconds = 0.5;
+
+float held(float x) { return std::clamp(x, leftmost * retina, rightmost * retina); }
+
+Action slowingDown(Action action) { return easeOut(std::move(action), 2.5f); }
+Action steady(Action action) { return action; }
+
+}  // namespace
+
+Landscape::Landscape(const Owner& layout)
+    : layers_{{layout.node("frontTouchLayer"), 1},
+              {layout.node("backBgLayer"), 1.0f / 2},
+              {layout.node("skyLayer"), 1.0f / 3}},
+      area_(layout.node("dragArea")) {
+    registerTouchLayerEvent(area_, false,
+                            {.began = [this](Vec2 finger) { begin(finger); },
+                             .moved = [this](Vec2 finger) { move(finger); },
+                             .ended = [this](Vec2 finger) { end(finger); }});
+}
+
+void Landscape::moveTo(const Node* place) {
+    stop();
+    const float x = frontX(), middle = director.center().x - place->toWorld({}).x;
+    shift(held(x + middle) - x, glideSeconds, steady);
+}
+
+void Landscape::begin(Vec2 finger) {
+    stop();
+    touchX_ = lastX_ = flickX_ = finger.x;
+    flickSeconds_ = 0;
+    timing_.stop();
+    timing_ = area_->everyFrame([this](double seconds) { flickSeconds_ += seconds; });
+}
+
+void Landscape::move(Vec2 finger) {
+    if (std::fabs(finger.x - touchX_) <= smallestDrag) return;
+    const float step = finger.x - lastX_;
+    if (step * lastStep_ < 0) {
+        flickX_ = finger.x;
+        flickSeconds_ = 0;
+    }
+    lastX_ = finger.x;
+    lastStep_ = step;
+    if (const float next = frontX() + step; held(next) != next) return;
+    for (const Layer& layer : layers_) {
+        const Vec2 place = layer.node->position();
+        layer.node->setPosition(place.x + step * layer.part, place.y);
+    }
+}
+
+void Landscape::end(Vec2 finger) {
+    timing_.stop();
+    if (std::fabs(finger.x - touchX_) < smallestDrag || flickSeconds_ >= longestFlick) return;
+    stop();
+    const float x = frontX(), target = x + (finger.x - flickX_) * 2;
+    shift(held(target) - x, glideSeconds, slowingDown);
+}
+
+void Landscape::stop() {
+    for (const Layer& layer : layers_) layer.node->stopActions();
+}
+
+void Landscape::shift(float way, double seconds, Action (*bend)(Action)) {
+    for (const Layer& layer : layers_) layer.node->run(bend(moveBy(seconds, {way * layer.part, 0})));
+}

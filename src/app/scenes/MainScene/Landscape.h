@@ -1,0 +1,37 @@
+#pragma once
+// The wide town behind the hub's buttons. It follows the finger sideways, the far layers more slowly than the
+// near one, and glides on after a flick.
+
+#include "scene/Layout.h"
+
+class Landscape {
+public:
+    // Of the hub's layout. Both live as long as the scene.
+    explicit Landscape(const Owner& layout);
+
+    // Scrolls until this node of the front layer stands in the middle, or as near to it as the town reaches.
+    void moveTo(const Node* place);
+
+private:
+    struct Layer {
+        Node* node;
+        // Its part of the way that the front layer goes.
+        float part;
+    };
+
+    void begin(Vec2 finger);
+    void move(Vec2 finger);
+    void end(Vec2 finger);
+    void stop();
+    void shift(float way, double seconds, Action (*bend)(Action));
+    float frontX() const { return layers_[0].node->position().x; }
+
+    Layer layers_[3];
+    // Deaf to nothing and in nobody's way: the buildings below take their taps from the same touch.
+    Node* area_;
+    float touchX_ = 0, lastX_ = 0, lastStep_ = 0;
+    // A flick counts from where the finger last turned back.
+    float flickX_ = 0;
+    double flickSeconds_ = 0;
+    RunningAction timing_;
+};

@@ -1,0 +1,40 @@
+#pragma once
+// The hub: the town in which the player stands between features. Features open over it as windows; a fight
+// covers it and gives it back. Each log-in makes a new one.
+//
+//     Landscape         the layers of the town, and dragging them
+//     Buildings         what a tap on a building opens, and what its sign tells
+//     PlayerPlate       portrait, name and levels
+//     ButtonRow         sign-in, recharge and the offers beside them
+//     TittleMenuLayer   the resource bar; other features embed it too
+//     PopMenuLayer      the fold-out menu; so does this
+//     PlayerManager     the clock of the logged-in player
+
+#include "app/scenes/MainScene/Buildings.h"
+#include "app/scenes/MainScene/ButtonRow.h"
+#include "app/scenes/MainScene/Landscape.h"
+#include "app/scenes/MainScene/PlayerManager.h"
+#include "app/scenes/MainScene/PlayerPlate.h"
+#include "app/util/NotifyName.h"
+#include "scene/Director.h"
+
+class MainScene : public Scene {
+public:
+    MainScene();
+
+    void onEnter() override;
+    // Everything that follows the player's data.
+    void refreshUI();
+    // Scrolls to a building that has just opened.
+    void checkGuide();
+
+private:
+    void getNewHeroHandler(const NewHero& hero);
+
+    PlayerManager playerManager_;
+    const Owner layout_;
+    Landscape landscape_;
+    Buildings buildings_;
+    PlayerPlate playerPlate_;
+    ButtonRow buttonRow_;
+};

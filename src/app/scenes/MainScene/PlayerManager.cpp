@@ -1,0 +1,38 @@
+#include "app/scenes/MainScene/PlayerManager.h"
+
+#include "app/data/PlayerData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/util/DateUtil.h"
+#include "app/util/NotifyName.h"
+#include "app/util/PlatformUtil.h"
+
+namespace {
+
+constexpr const char* dayBegins = "05:00:00";
+
+}  // namespace
+
+PlayerManager::PlayerManager()
+    : ticks_(notifications.observe(NOTI_TIMER, [this] { timeTick(); })),
+      ticks40_(notifications.observe(NOTI_TIMER_40S, [this] { timeTick40(); })),
+      ticks300_(notifications.observe(NOTI_TIMER_300S, [this] { timeTick300(); })) {}
+
+void PlayerManager::timeTick() {
+    ++globle->loginTime;
+    if (playerData->recoverStrength()) notifications.post(NOTI_STRENGTH);
+    if (playerData->recoverSkillPoints()) notifications.post(NOTI_SKILLPOINT);
+
+    if (!globle->hasLogin || !DateUtil::getIsHourOfTime()) return;
+    dispatcher.doNoloadingAction(request::ACTIVITY_SEARCHACTIVITYS);
+    if (DateUtil::formatTodayTime(DateUtil::getCurrentServerTime()) == dayBegins)
+        dispatcher.doNoloadingAction(request::PLAYER_FLUSHDATA);
+}
+
+void PlayerManager::timeTick40() {
+    if (globle->hasLogin && !globle->runtimeCache.inFight) dispatcher.doNoloadingAction(request::PLAYER_SYNC_DATA);
+}
+
+void PlayerManager::timeTick300() {
+    if (globle->hasLogin) dispatcher.doNoloadingAction(request::PRIVATECHAT_GET_PRIVATECHARMSG);
+    if (!globle->runtimeCache.inFight) freeUnusedMemory();
+}

@@ -1,0 +1,54 @@
+#include "app/scenes/MainScene/PlayerPlate.h"
+
+#include "app/data/PlayerData.h"
+#include "app/scenes/Screens.h"
+#include "app/util/Common.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/Touches.h"
+
+namespace {
+
+const char* namePlate(std::string_view headFrame) {
+    const auto has = [&](std::string_view word) { return headFrame.find(word) != std::string_view::npos; };
+    if (has("silver")) return "main_head_name_bg_silver.png";
+    if (has("gold")) return "main_head_name_bg_gold.png";
+    return has("top") ? "main_head_name_bg_top.png" : "main_head_name_bg_silver.png";
+}
+
+// True when the value is another one than the one shown.
+template <class Shown, class Now>
+bool takes(Shown& shown, const Now& now) {
+    if (shown == now) return false;
+    shown = now;
+    return true;
+}
+
+}  // namespace
+
+void PlayerPlate::refresh() {
+    const bool newIcon = takes(headIcon_, playerData->getIcon()),
+               newFrame = takes(headFrame_, playerData->getHeadFrame());
+    if (newIcon || newFrame || !portrait_) showPortrait();
+    if (takes(level_, playerData->getLevel())) layout_.get<Label>("level")->setText(*level_);
+    if (takes(vipLevel_, playerData->getVipLevel())) {
+        if (vipText_) vipText_->remove();
+        vipText_ = replaceNode(layout_.node("vipLevel"), createNumberText(std::to_string(*vipLevel_), "golden"));
+        vipText_->setScale(0.55f);
+    }
+    if (takes(playerName_, playerData->getName()) || playerName_.empty())
+        layout_.get<Label>("heroName")
+            ->setText(playerName_.empty() ? LocalizedString("changeName.setName") : playerName_);
+}
+
+void PlayerPlate::showPortrait() {
+    if (portrait_) portrait_->remove();
+    portrait_ = replaceNode(layout_.node("avatar_headIcon"), createHeadIcon(headIcon_, headFrame_));
+    portrait_->setName("portrait");
+    layout_.get<NineSlice>("heroNameBg")->setImage(namePlate(headFrame_));
+    const auto openInfo = [this](Vec2) {
+        if (!info_) info_ = openScreen(Screen::PlayerInfo);
+    };
+    registerClickEvent(portrait_.get(), openInfo);
+    registerClickEvent(layout_.node("heroNameBg"), openInfo);
+}

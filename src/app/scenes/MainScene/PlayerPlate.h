@@ -1,0 +1,24 @@
+#pragma once
+// Who plays: portrait, name, team level and VIP level in the corner of the hub. A part is built anew only when
+// what it shows has changed.
+
+#include <optional>
+
+#include "scene/Label.h"
+#include "scene/Layout.h"
+
+class PlayerPlate {
+public:
+    // Of the hub's layout. Both live as long as the scene.
+    explicit PlayerPlate(const Owner& layout) : layout_(layout) {}
+
+    void refresh();
+
+private:
+    void showPortrait();
+
+    const Owner& layout_;
+    std::string headIcon_, headFrame_, playerName_;
+    std::optional<int> level_, vipLevel_;
+    Weak<Node> portrait_, vipText_, info_;
+};

@@ -1,0 +1,46 @@
+#pragma once
+// The fold-out menu in the lower right corner of the hub and of most features: heroes, bag, fragments and
+// tasks, with red points where something can be done.
+//
+// Heroes, bag and fragments are pages: a page opened through any menu takes the place of the one before it.
+// Each page embeds a menu itself and calls `exit` when it closes.
+
+#include <optional>
+
+#include "app/scenes/Screens.h"
+#include "scene/Layout.h"
+#include "scene/Widgets.h"
+
+class PopMenuLayer : public Node {
+public:
+    // With a mask the rest of the screen is dark while the menu is open, and a touch there folds it in.
+    PopMenuLayer(bool bMask, bool isOpen);
+
+    // For the tutorial: folds in, and out. Nothing happens when it is so already.
+    void popUpMenu();
+    void popDownMenu();
+    void popMenuItemHandler();
+    void heroItemHandler() { openPage(Screen::Heroes); }
+    void packageItemHandler() { openPage(Screen::Package); }
+    void fragmentItemHandler() { openPage(Screen::Fragments); }
+    // Where the tutorial points: "popMenuItem", "heroItem" ...
+    Node* item(std::string_view name) const { return owner_.node(name); }
+
+    static void exit();
+
+    void onEnter() override;
+
+private:
+    void fold(bool open);
+    void showMask(bool shown);
+    void refreshRedPoints();
+    void openPage(Screen page);
+
+    // Of all menus: the page that was opened last, and its screen.
+    static std::optional<Screen> currentPage_;
+    static Weak<Node> page_;
+
+    Owner owner_;
+    bool masked_, open_;
+    RunningAction folding_;
+};

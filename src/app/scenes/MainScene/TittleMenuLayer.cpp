@@ -1,0 +1,121 @@
+#include "app/scenes/MainScene/TittleMenuLayer.h"
+
+#include "app/data/PlayerData.h"
+#include "app/data/VipData.h"
+#include "app/scenes/Screens.h"
+#include "app/util/DateUtil.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+#include "app/util/Touches.h"
+
+namespace {
+
+constexpr Color fullStrength{40, 229, 254};
+
+// 1234567 -> "1,234,567"
+std::string grouped(double number) {
+    std::string digits = formatNumber(number);
+    for (std::size_t end = digits.size(); end > 3 && digits[end - 4] != '-'; end -= 3) digits.insert(end - 3, ",");
+    return digits;
+}
+
+}  // namespace
+
+TittleMenuLayer::TittleMenuLayer() {
+    Layout layout = readLayout("MainTittleLayer", retina);
+    owner_ = std::move(layout.owner);
+    addChild(std::move(layout.root));
+
+    const auto addGold = [this] {
+        if (purchase_) purchase_->remove();
+        purchase_ = createAddGoldLayer();
+    };
+    onButton("goldAddItem", addGold);
+    registerClickEvent(owner_.node("gold_sprite"), [addGold](Vec2) { addGold(); });
+    onButton("diamondAddItem", [this] {
+        if (purchase_) purchase_->remove();
+        purchase_ = openScreen(Screen::Recharge);
+    });
+    registerClickEvent(owner_.node("diamond_sprite"), {});
+    onButton("energyAddItem", [this] { addStrength(); });
+    registerTouchTipEvent(
+        owner_.node("energy_sprite"), [this](Vec2) { showRecovery(); },
+        [this](Vec2) {
+            if (recovery_) recovery_->remove();
+        });
+
+    observe(NOTI_GOLD, &TittleMenuLayer::showGold);
+    observe(NOTI_DIAMOND, &TittleMenuLayer::refresh);
+    observe(NOTI_STRENGTH, &TittleMenuLayer::refresh);
+    observe(NOTI_LEVEL_UP, &TittleMenuLayer::refresh);
+}
+
+void TittleMenuLayer::onEnter() {
+    Node::onEnter();
+    notifications.post(NOTI_GOLD, {playerData->getGold(), false});
+    refresh();
+}
+
+void TittleMenuLayer::onButton(const char* button, std::function<void()> handler) {
+    registerMenuItemClickEvent(owner_.get<Button>(button), std::move(handler));
+}
+
+void TittleMenuLayer::showGold(const GoldChange& change) {
+    if (Node* label = owner_.node("gold"); label && change.ani) label->stopActions();
+    show("gold", grouped(change.number), change.ani);
+}
+
+void TittleMenuLayer::refresh() {
+    const double strength = playerData->getStrength();
+    const int most = playerData->getMaxStrength();
+    show("diamond", grouped(playerData->getDiamond()), refreshed_);
+    show("strengthNow", formatNumber(strength), refreshed_);
+    show("strengthMax", formatNumber(most), false);
+    if (Node* label = owner_.node("strengthNow")) label->setColor(strength < most ? Color() : fullStrength);
+    refreshed_ = true;
+}
+
+void TittleMenuLayer::show(const char* name, const std::string& text, bool animated) {
+    Label* label = owner_.get<Label>(name);
+    if (!label || label->text() == text) return;
+    if (!animated) return label->setText(text);
+    label->run(sequence(scaleTo(0.2, 1.5f), call([label, text] { label->setText(text); }), scaleTo(0.2, 1)));
+}
+
+void TittleMenuLayer::addStrength() {
+    if (playerData->getBuyStrengthTimes() > getBuyStrengthMaxTimes())
+        return (void)co::createTextBox(LocalizedString("addStrength.buyMaxTimesCharge"));
+    if (purchase_) purchase_->remove();
+    purchase_ = openScreen(Screen::AddStrength);
+}
+
+void TittleMenuLayer::showRecovery() {
+    recovery_ = director.runningScene()->add<StrengthRecoverTipLayer>();
+    recovery_->setPosition(0, 180 * retina);
+}
+
+StrengthRecoverTipLayer::StrengthRecoverTipLayer() {
+    const auto label = std::make_shared<Label>(text(), bodyText(22));
+    const Size words = label->contentSize(), box{words.width * 1.2f, words.height * 1.2f};
+    NineSlice* background = add<NineSlice>("main_vit_tips.png");
+    background->setContentSize(box);
+    background->setAnchor({0.5f, 0.5f});
+    background->setPosition(director.center());
+    background->setScale(retina);
+    label->setPosition(box.width / 2, box.height / 2);
+    background->addChild(label);
+    observe(NOTI_TIMER, [label = label.get()] { label->setText(text()); });
+}
+
+std::string StrengthRecoverTipLayer::text() {
+    const bool full = playerData->getStrength() >= playerData->getMaxStrength();
+    const auto time = [full](double seconds) {
+        return DateUtil::second2hms(full ? 0 : static_cast<std::int64_t>(seconds));
+    };
+    return LocalizedString("main.energyTip", DateUtil::formatTodayTime(DateUtil::getCurrentServerTime()),
+                           playerData->getBuyStrengthTimes(), getBuyStrengthMaxTimes(),
+                           time(playerData->getRecoverStrengthTime()), time(playerData->getAllStrengthRecoverTime()),
+                           formatNumber(getStrengthRecoverTime() / 60));
+}

@@ -1,0 +1,26 @@
+#include "app/scenes/Screens.h"
+
+#include "app/scenes/MainScene/PlayerInfoLayer.h"
+#include "app/scenes/SysSettingScene/SysSettingLayer.h"
+#include "app/util/GameCommon.h"
+
+namespace {
+
+template <class Layer>
+Node* window(const Value&) {
+    return openWindow<Layer>();
+}
+
+}  // namespace
+
+std::map<Screen, OpenScreen> screens{
+    {Screen::PlayerInfo, window<PlayerInfoLayer>},
+    {Screen::Settings, window<SysSettingLayer>},
+};
+
+Node* openScreen(Screen screen, const Value& with) {
+    const auto found = screens.find(screen);
+    if (found != screens.end()) return found->second(with);
+    tipNotOpen();
+    return nullptr;
+}

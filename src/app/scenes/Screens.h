@@ -1,0 +1,59 @@
+#pragma once
+// The ways from one feature to another. Who leads somewhere names the screen; what it is made of only the
+// table in Screens.cpp knows. A new screen is one line there.
+
+#include <map>
+
+#include "core/Value.h"
+#include "scene/Node.h"
+
+enum class Screen {
+    // --- buildings of the hub
+    Campaign,
+    Tavern,
+    Arena,
+    PeakArena,
+    Rankings,
+    Handbook,
+    // These are told whether the player comes for the first time, and then explain themselves.
+    Enchanting,
+    HeroTrial,
+    TimeCave,
+    Crusade,
+    Guild,
+    PropheciesPool,
+    Mail,
+    // Is told which one: "A" the common shop, "B" the goblin, "C" the black market.
+    Shop,
+    LuckyTree,
+    // --- buttons of the hub
+    SignIn,
+    Recharge,
+    FirstCharge,
+    Activities,
+    AdventureShop,
+    // --- the menu
+    Heroes,
+    Package,
+    Fragments,
+    Tasks,
+    DailyTasks,
+    // --- the player
+    PlayerInfo,
+    Rename,
+    ChooseHead,
+    ChooseHeadFrame,
+    Settings,
+    GiftCode,
+    BlackList,
+    UserCenter,
+    AddGold,
+    AddStrength,
+};
+
+// Opens over the running scene. The node, where one was opened at once.
+using OpenScreen = Node* (*)(const Value& with);
+extern std::map<Screen, OpenScreen> screens;
+
+// A screen that does not exist yet says so in a passing tip.
+Node* openScreen(Screen screen, const Value& with = {});

@@ -1,0 +1,144 @@
+#include "app/scenes/SysSettingScene/SysSettingLayer.h"
+
+#include <set>
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/LevelGuideData.h"
+#include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
+#include "app/data/SystemData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/Screens.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Globle.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/UserDefault.h"
+#include "platform/Audio.h"
+#include "platform/Settings.h"
+
+namespace {
+
+constexpr float settingsHeight = 290, switchHeight = 60;
+
+const char* switchImage(bool on) {
+    return on ? "playerinfo_button_notice_open.png" : "playerinfo_button_notice_close.png";
+}
+
+}  // namespace
+
+SysSettingLayer::SysSettingLayer() : Window("SysSettingLayer"), settings_(sysData->getPushSetting()) {
+    if (!settings_.isTable()) settings_ = Value::table();
+    closeOnTapOutside();
+    readSwitches();
+
+    const Node* place = owner.node("tableViewRect");
+    const Size size{place->contentSize().width * retina, place->contentSize().height * retina};
+    TableView::Source source;
+    // Two switches a row, below the common settings.
+    source.count = [this] { return 1 + (static_cast<int>(switches_.size()) + 1) / 2; };
+    source.sizeOf = [size](int index) {
+        return Size{size.width, (index == 0 ? settingsHeight : switchHeight) * retina};
+    };
+    source.fill = [this](int index, Node& row) { fillRow(index, row); };
+    list_ = place->parent()->addChild(std::make_shared<TableView>(size, std::move(source)));
+    list_->setAnchor(place->anchor());
+    list_->setPosition(place->position());
+    list_->reload();
+    observe(NOTI_PUSH, [this] {
+        readSwitches();
+        list_->reloadInPlace();
+    });
+}
+
+void SysSettingLayer::readSwitches() {
+    switches_.clear();
+    std::set<std::string> groups;
+    for (const Value& row : config("push_config").rows()) {
+        if (row["onoroff"].integer() != 1 || !groups.insert(row["pushNameId"].text()).second) continue;
+        switches_.push_back({row["pushName"].text(), row["nameId"].text()});
+    }
+}
+
+void SysSettingLayer::fillRow(int index, Node& row) {
+    if (index == 0) return (void)row.addChild(createSettings());
+    const std::size_t first = static_cast<std::size_t>(index - 1) * 2;
+    for (std::size_t i = first; i < std::min(first + 2, switches_.size()); ++i) {
+        Node* one = row.addChild(createSwitch(switches_[i]));
+        one->setPosition(static_cast<float>(i - first) * one->contentSize().width * retina, 0);
+    }
+}
+
+std::shared_ptr<Node> SysSettingLayer::createSettings() {
+    Layout layout = readLayout("SysSettingContentLayer", retina);
+    const auto block = std::make_shared<Owner>(std::move(layout.owner));
+    const auto onTap = [&](const char* item, std::function<void()> handler) {
+        registerCellTouchedWithScaleEvent(block->node(item), [handler = std::move(handler)](Vec2) { handler(); });
+    };
+    onTap("soundItem", [this, block] { toggleMusic(*block); });
+    onTap("effectItem", [this, block] { toggleEffects(*block); });
+    onTap("cdKeyItem", [this] { openGiftCode(); });
+    onTap("chatItem", [] { openScreen(Screen::UserCenter); });
+    onTap("blackListItem", [] { openScreen(Screen::BlackList); });
+    if (loginData->selServerIsAudit()) {
+        for (const char* item : {"cdKeyItem", "chatItem"}) {
+            block->node(item)->setVisible(false);
+            block->node(item)->removeListener();
+        }
+    }
+    showSound(*block);
+    return layout.root;
+}
+
+std::shared_ptr<Node> SysSettingLayer::createSwitch(const Switch& kind) {
+    Layout layout = readLayout("PushSwitch", retina);
+    layout.owner.get<Label>("label")->setText(kind.name);
+    auto* picture = layout.owner.get<Sprite>("switch");
+    picture->setImage(switchImage(isOn(kind)));
+    registerCellTouchedEvent(picture, [this, kind, picture](Vec2) {
+        settings_.set(kind.setting, isOn(kind) ? 0 : 1);
+        picture->setImage(switchImage(isOn(kind)));
+    });
+    return layout.root;
+}
+
+void SysSettingLayer::closeItemHandler() {
+    const Value stored = sysData->getPushSetting();
+    for (const Switch& kind : switches_) {
+        if (settings_[kind.setting].sameId(stored[kind.setting])) continue;
+        dispatcher.doAction(request::PUSH_SWITCH, {settings_});
+        break;
+    }
+    close();
+}
+
+void SysSettingLayer::showSound(const Owner& block) {
+    const bool music = globle->isPlayMusic, effects = globle->isPlayEffect;
+    block.get<Label>("soundLabel")->setText(LocalizedString(music ? "sys.soundOn" : "sys.soundOff"));
+    block.get<Sprite>("soundIcon")->setImage(music ? "sys_sound_on.png" : "sys_sound_off.png");
+    block.get<Label>("effectLabel")->setText(LocalizedString(effects ? "sys.effectOn" : "sys.effectOff"));
+    block.get<Sprite>("effectStatus")->setImage(effects ? "sys_effects_on.png" : "sys_effects_off.png");
+}
+
+void SysSettingLayer::toggleMusic(const Owner& block) {
+    globle->isPlayMusic = !globle->isPlayMusic;
+    settings.set(UDefKey::PLAY_MUSIC, globle->isPlayMusic);
+    if (globle->isPlayMusic)
+        playMusic(AudioFileTable::interface_bgm);
+    else
+        audio::stopMusic();
+    showSound(block);
+}
+
+void SysSettingLayer::toggleEffects(const Owner& block) {
+    globle->isPlayEffect = !globle->isPlayEffect;
+    settings.set(UDefKey::PLAY_EFFECT, globle->isPlayEffect);
+    showSound(block);
+}
+
+void SysSettingLayer::openGiftCode() {
+    const int level = getOpenLevel(CDKEY).value_or(0);
+    if (playerData->getLevel() >= level) return (void)openScreen(Screen::GiftCode);
+    co::showTipText(LocalizedString("main.goldAddFuncTip", level));
+}

@@ -1,0 +1,37 @@
+#pragma once
+// Music and sounds, the way to account, gift codes and blocked players, and which notifications the player
+// wants. Music and sounds change at once; the notifications are sent together when the window closes.
+
+#include "app/ui/Window.h"
+#include "core/Value.h"
+#include "scene/TableView.h"
+
+class SysSettingLayer : public Window {
+public:
+    SysSettingLayer();
+
+protected:
+    void closeItemHandler() override;
+
+private:
+    // One for each group of notifications that the player may switch.
+    struct Switch {
+        std::string name, setting;
+    };
+
+    void readSwitches();
+    void fillRow(int index, Node& row);
+    std::shared_ptr<Node> createSettings();
+    std::shared_ptr<Node> createSwitch(const Switch& kind);
+    bool isOn(const Switch& kind) const { return !settings_[kind.setting].sameId(0); }
+
+    void toggleMusic(const Owner& block);
+    void toggleEffects(const Owner& block);
+    static void showSound(const Owner& block);
+    void openGiftCode();
+
+    // The player's own copy until the window closes.
+    Value settings_;
+    std::vector<Switch> switches_;
+    TableView* list_ = nullptr;
+};
