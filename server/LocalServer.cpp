@@ -43,7 +43,8 @@ bool LocalServer::start(const ServerOptions& options) {
         return false;
     }
     http_ = std::make_unique<httplib::Server>();
-    route(options.content.empty() ? packagedUpdate() : options.content);
+    // Absolute, because the search paths belong to the client's thread.
+    route(std::filesystem::absolute(options.content.empty() ? packagedUpdate() : options.content).string());
     const int port = options.port ? options.port : http_->bind_to_any_port(options.host.c_str());
     if (port <= 0 || (options.port && !http_->bind_to_port(options.host.c_str(), options.port))) {
         trace("server cannot listen", options.host, options.port);
