@@ -42,8 +42,8 @@ struct ItemMaker {
         const std::string green = "equip_" + std::to_string(lastGreenTier) + no;
         const std::string mine = number(tier.number, gear[kind]);
         if (tier.number <= lastBlueTier) return Value::table({{green, 1}, {"scroll_" + mine, 1}});
-        const std::string blue = "equip_" + std::to_string(lastBlueTier) + no;
-        return Value::table({{blue, 1}, {"equip_shard_" + mine, 10 + 5 * (tier.quality - 4)}});
+        // Nothing but parts: players put them together where they see no other ingredient.
+        return Value::table({{"equip_shard_" + mine, 10 + 5 * (tier.quality - 4)}});
     }
 
     void addEquipment(const Tier& tier, std::size_t kind) {
