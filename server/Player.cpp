@@ -1,7 +1,5 @@
 #include "server/Player.h"
 
-#include <ctime>
-
 Value Player::part(std::string_view name) const {
     if (const Value held = record_[name]) return held;
     const Value made = Value::table();
@@ -31,9 +29,8 @@ std::int64_t Player::mostStamina() const {
 }
 
 void Player::arriveAt(std::int64_t now) const {
-    const int hour = std::atoi((*tables_)["player_resetTime"].text("5").c_str());
-    const std::string today = dayOf(now, hour);
-    if (record_["day"].text() != today) {
+    const std::int64_t today = tables_->gameDay(now);
+    if (record_["day"].integer() != today) {
         record_.set("day", today);
         record_.set("daily", Value::table());
     }
@@ -51,13 +48,4 @@ void Player::recover(const char* amount, const char* since, const char* secondsT
     const bool fills = held + points > most;
     if (held < most) profile.set(amount, fills ? most : held + points);
     profile.set(since, fills ? now : now - passed % seconds);
-}
-
-std::string dayOf(std::int64_t time, int hour) {
-    const std::time_t moved = time - hour * 3600;
-    std::tm day{};
-    localtime_r(&moved, &day);
-    char text[16];
-    std::strftime(text, sizeof text, "%Y-%m-%d", &day);
-    return text;
 }

@@ -51,6 +51,3 @@ private:
     mutable Value record_;
     const Tables* tables_ = nullptr;
 };
-
-// The day that an instant belongs to, as "YYYY-MM-DD"; days begin `hour` hours after midnight.
-std::string dayOf(std::int64_t time, int hour = 0);

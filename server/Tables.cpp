@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <ctime>
 
 #include "server/Refused.h"
 
@@ -51,6 +52,14 @@ std::int64_t Tables::vip(int level, std::string_view column) const {
 double Tables::mostHeroExp(int teamLevel) const {
     const std::int64_t cap = row("levelGuide_levelGuide", teamLevel)["unLevel"].integer();
     return heroExp_.at(static_cast<std::size_t>(std::clamp<std::int64_t>(cap, 1, std::ssize(heroExp_))) - 1);
+}
+
+std::int64_t Tables::gameDay(std::int64_t time) const {
+    // "05:00:00"
+    const std::time_t moved = time - std::atoi(dictionary_["player_resetTime"].text().c_str()) * 3600;
+    std::tm local{};
+    localtime_r(&moved, &local);
+    return timegm(&local) / 86400;
 }
 
 Value Tables::item(std::string_view id) const {

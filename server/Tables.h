@@ -26,6 +26,9 @@ public:
     // What a hero may gather at most while the team has this level.
     double mostHeroExp(int teamLevel) const;
 
+    // Counts the days of the game, which begin some hours after midnight.
+    std::int64_t gameDay(std::int64_t time) const;
+
     // --- items
     // The row of an item of any kind; absent for currencies, heroes and unknown ids.
     Value item(std::string_view id) const;

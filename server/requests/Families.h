@@ -29,6 +29,7 @@ Family items();
 Family enchanting();
 Family campaign();
 Family tavern();
+Family town();
 Family orders();
 Family town();
 

@@ -2,10 +2,13 @@
 
 #include "server/requests/Enchanting.h"
 #include "server/requests/Families.h"
+#include "server/requests/Town.h"
 
 namespace {
 
 constexpr std::int64_t slots = 6;
+// From here on the whole town hears of it.
+constexpr std::int64_t famousRank = 7, famousStar = 3;
 
 void wear(Call& call) {
     const Value hero = call.ownHero(0);
@@ -37,6 +40,7 @@ void upRank(Call& call) {
     returnEnchantMaterial(call, enchanted);
     hero.set("equip", bare);
     hero.set("rankLevel", rank + 1);
+    if (rank + 1 >= famousRank) announce(call, "heroRankUP", {call.text(0)});
     call.tellHero(hero);
 }
 
@@ -47,6 +51,7 @@ void upStar(Call& call) {
     call.pay(soulOf(call.text(0)), next["soul"].integer() - now["soul"].integer());
     call.pay("gold", next["gold"]["evolution"].integer());
     hero.set("starLevel", star + 1);
+    if (star + 1 >= famousStar) announce(call, "heroStarUP", {call.text(0), star + 1});
     call.tellHero(hero);
 }
 

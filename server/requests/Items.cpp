@@ -2,6 +2,7 @@
 
 #include "server/requests/Families.h"
 #include "server/requests/Tavern.h"
+#include "server/requests/Town.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ void summon(Call& call, const std::string& soul) {
     call.pay(soul, star["soul"].integer());
     call.pay("gold", star["gold"]["summon"].integer());
     call.gain(heroId, 1);
+    announce(call, "newHero", {heroId});
 }
 
 // Soul stones become their hero, shards the piece or pattern they belong to.

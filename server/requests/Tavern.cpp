@@ -2,15 +2,13 @@
 
 #include "server/requests/Tavern.h"
 
-#include <ctime>
-
 #include "server/requests/Families.h"
+#include "server/requests/Town.h"
 
 namespace {
 
 constexpr std::int64_t soulsInChest = 3;
 constexpr std::int64_t soulChestResults = 6;
-constexpr std::int64_t secondsOfDay = 86400;
 
 // {payTimes, freeTimes, lastFreeTime}; free draws are counted by the day.
 Value recordOf(const Call& call, const Chest& chest) {
@@ -54,6 +52,11 @@ std::string anyGroup(const Call& call, const Chest& chest) {
     return last;
 }
 
+Value give(Call& call, const std::string& id) {
+    if (id.starts_with("hero_")) announce(call, "newHero", {id});
+    return call.award(id, id.starts_with("soul_") ? soulsInChest : 1);
+}
+
 // The first draw of each chest gives the heroes with whom the first fights are meant to be won.
 const char* firstHeroOf(const Call& call, const Chest& chest) {
     const char* hero = std::string_view(chest.name) == bronzeChest.name ? "hero_1101" : "hero_1201";
@@ -65,12 +68,12 @@ Value drawOne(Call& call, const Chest& chest) {
         Value chests = call.player.part("chests");
         if (!chests.has("first")) chests.set("first", Value::table());
         chests["first"].set(chest.name, 1);
-        return call.award(hero, 1);
+        return give(call, hero);
     }
     const std::vector<Value> content =
         call.tables[std::string("box_") + chest.kind + "PreviewGroup" + anyGroup(call, chest)].rows();
     const std::string id = content[call.anyOf(content.size())]["itemID"].text();
-    return call.award(id, id.starts_with("soul_") ? soulsInChest : 1);
+    return give(call, id);
 }
 
 void open(Call& call, const Chest& chest, bool ten) {
@@ -89,7 +92,7 @@ void openTenGolden(Call& call) { open(call, goldenChest, true); }
 
 Value soulHeroes(const Call& call) {
     const std::vector<Value> heroes = call.tables["box_BPreviewGroup001"].rows();
-    const auto day = static_cast<std::size_t>(call.now / secondsOfDay);
+    const auto day = static_cast<std::size_t>(call.tables.gameDay(call.now));
     const auto hero = [&](std::size_t number) { return heroes[number % heroes.size()]["itemID"].text(); };
     Value today = Value::table();
     for (std::size_t i = 0; i < 3; ++i) today.set(std::to_string(i), soulOf(hero(day * 3 + i)));
@@ -109,7 +112,7 @@ void openSoulChest(Call& call) {
         if (group == "001") id = heroes["weekHot"].text();
         if (group == "002" || group == "003" || group == "004")
             id = heroes["todayHot"][std::to_string(std::stoi(group) - 2)].text();
-        drawn.set(std::to_string(i), call.award(id, id.starts_with("soul_") ? soulsInChest : 1));
+        drawn.set(std::to_string(i), give(call, id));
     }
     call.info.set("boxes", drawn);
 }

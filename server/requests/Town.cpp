@@ -1,37 +1,56 @@
-// What the hub asks for: the merchants who may settle in town, and news that has no source yet.
+// What the hub asks for by itself: news, messages, events, and the boss of the day.
+
+#include "server/requests/Town.h"
 
 #include "server/requests/Families.h"
 
 namespace {
 
-constexpr std::int64_t staysForGood = 2;
+constexpr std::size_t keptNews = 10;
 
-void tellMerchants(Call& call) {
-    const Value merchants = call.player.part("merchants");
-    if (!merchants.empty()) call.info.set("shop", merchants);
+Value newsOf(const Call& call) {
+    Value town = call.game.documents.open("town", "news");
+    if (!town.has("list")) town.set("list", Value::list());
+    return town["list"];
 }
 
-void settle(Call& call, const char* merchant, const char* priceRow, const char* privilege) {
-    Value merchants = call.player.part("merchants");
-    require(call.player.vip(privilege) != 0, levelTooLow);
-    require(!merchants.has(merchant), goodsBought);
-    call.pay("diamond", call.tables.row("shop_BCdisplay", priceRow)["price"]["value"].integer());
-    merchants.set(merchant, Value::table({{"isDsp", staysForGood}, {"dspTime", call.now}}));
-    tellMerchants(call);
+void tellNews(Call& call) {
+    Value told = Value::table();
+    newsOf(call).eachItem([&](const Value& news) { told.set(std::to_string(told.size()), news); });
+    call.info.set("internalShare", told);
 }
 
-void settleGoblin(Call& call) { settle(call, "shopB", "shop_B", "goblin"); }
-void settleNightMerchant(Call& call) { settle(call, "shopC", "shop_C", "blackmarket"); }
-
+// No events are held.
 void tellActivities(Call& call) { call.info.set("activity", Value::table()); }
-void tellPrivateChats(Call& call) { call.info.set("privateChat", Value::table()); }
+// Nobody has written.
+void tellMessages(Call& call) { call.info.set("privateChat", Value::table()); }
+
+// The bosses of the pool take turns, one each day.
+void tellPool(Call& call) {
+    const auto bosses = static_cast<std::int64_t>(call.tables["prophecyPool_sequence"].size());
+    call.info.set("prophecy", Value::table({{"bossSeqIndex", call.tables.gameDay(call.now) % bosses + 1},
+                                            {"times", call.timesToday("prophecy")},
+                                            {"data", call.player.part("prophecy")}}));
+}
 
 }  // namespace
 
+void announce(Call& call, const char* action, std::initializer_list<Value> what) {
+    const Value profile = call.player.profile();
+    if (profile["name"].text().empty()) return;
+    Value parameters = Value::table({{"1", profile["headIcon"]},
+                                     {"2", profile["headFrame"]},
+                                     {"3", call.player.vipLevel()},
+                                     {"4", profile["name"]}});
+    for (const Value& value : what) parameters.set(std::to_string(parameters.size() + 1), value);
+    Value news = newsOf(call);
+    news.append(Value::table({{"action", action}, {"params", parameters}}));
+    if (news.size() > keptNews) news.removeAt(0);
+}
+
 Family town() {
-    return {.requests = {{request::SHOP_FOREVERB, settleGoblin},
-                         {request::SHOP_FOREVERC, settleNightMerchant},
+    return {.requests = {{request::INNERSHARE_REFRESH, tellNews},
                          {request::ACTIVITY_SEARCHACTIVITYS, tellActivities},
-                         {request::PRIVATECHAT_GET_PRIVATECHARMSG, tellPrivateChats}},
-            .tellState = tellMerchants};
+                         {request::PRIVATECHAT_GET_PRIVATECHARMSG, tellMessages},
+                         {request::PROPHECY_GETDATA, tellPool}}};
 }

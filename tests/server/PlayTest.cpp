@@ -218,6 +218,17 @@ TEST_F(PlayTest, namesBelongToOnePlayer) {
     EXPECT_GE(ask(request::GET_RANDOM_NAME)["randomName"].size(), 1u);
 }
 
+TEST_F(PlayTest, theTownHearsOfNewHeroes) {
+    ask(request::BOX_BRONZE_TREASURE);
+    EXPECT_TRUE(ask(request::INNERSHARE_REFRESH)["internalShare"].empty()) << "of nobody without a name";
+    ask(request::PLAYER_CHANGE_NAME, Value::list({"Ada", 10401}));
+    ask(request::BOX_GOLDEN_TREASURE);
+    const Value news = ask(request::INNERSHARE_REFRESH)["internalShare"]["0"];
+    EXPECT_EQ(news["action"].text(), "newHero");
+    EXPECT_EQ(news["params"]["4"].text(), "Ada");
+    EXPECT_EQ(news["params"]["5"].text(), "hero_1201");
+}
+
 TEST_F(PlayTest, giftCodesWorkOnceForEachPlayer) {
     const std::int64_t gold = purse["gold"];
     EXPECT_EQ(ask(request::CDKEY_USE_CDKEY, Value::list({"LampLight"}))["cdkey"]["0"]["itemId"].text(), "gold");
