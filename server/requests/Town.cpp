@@ -25,12 +25,16 @@ void tellActivities(Call& call) { call.info.set("activity", Value::table()); }
 // Nobody has written.
 void tellMessages(Call& call) { call.info.set("privateChat", Value::table()); }
 
-// The bosses of the pool take turns, one each day.
+// The bosses of the pool take turns, one each day. Each difficulty pays more for its first victory.
 void tellPool(Call& call) {
-    const auto bosses = static_cast<std::int64_t>(call.tables["prophecyPool_sequence"].size());
-    call.info.set("prophecy", Value::table({{"bossSeqIndex", call.tables.gameDay(call.now) % bosses + 1},
-                                            {"times", call.timesToday("prophecy")},
-                                            {"data", call.player.part("prophecy")}}));
+    const Value turns = call.tables["prophecyPool_sequence"];
+    const std::int64_t place = call.tables.gameDay(call.now) % static_cast<std::int64_t>(turns.size()) + 1;
+    const std::string boss = turns[std::to_string(place)]["bossID"].text();
+    Value victories = Value::table();
+    for (const auto& [difficulty, row] : call.tables["prophecyPool_" + boss].entries())
+        victories.set(difficulty, call.player.part("prophecy")[boss][difficulty].integer());
+    call.info.set("prophecy",
+                  Value::table({{"bossSeqIndex", place}, {"times", call.timesToday("prophecy")}, {"data", victories}}));
 }
 
 }  // namespace
