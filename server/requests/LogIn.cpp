@@ -18,10 +18,10 @@ Value coloured(const std::string& text, int red, int green, int blue) {
 }
 
 Value notice(const Game& game) {
-    return Value::table({{"header", coloured(game.text("server.notice.title"), 255, 228, 0)},
-                         {"content", Value::table({{"0", coloured(game.text("server.notice.welcome"), 255, 255, 255)},
-                                                   {"1", coloured(game.text("server.notice.code"), 255, 255, 255)}})},
-                         {"foot", coloured(game.text("server.notice.end"), 200, 200, 200)}});
+    return Value::table({{"header", coloured(game.text("server.notice.title"), 255, 246, 224)},
+                         {"content", Value::table({{"0", coloured(game.text("server.notice.welcome"), 74, 47, 39)},
+                                                   {"1", coloured(game.text("server.notice.code"), 200, 69, 107)}})},
+                         {"foot", coloured(game.text("server.notice.end"), 122, 75, 50)}});
 }
 
 void listServers(Call& call) {

@@ -15,6 +15,7 @@
 #include "app/data/SystemData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/scenes/LoginScene/SplashScene.h"
 #include "app/ui/LoadingLayer.h"
 #include "app/util/ConfigFile.h"
 #include "app/util/GameConf.h"
@@ -80,7 +81,7 @@ void MyApp::restart() {
     cancelNotiPush();
     loadConfig();
     // The old hub must not wait below the first scene.
-    director.replaceAllScenes(std::make_shared<Scene>(), sceneFade);
+    director.replaceAllScenes(std::make_shared<SplashScene>(), sceneFade);
 }
 
 void MyApp::replaceScene(std::shared_ptr<Scene> scene) { director.replaceScene(std::move(scene), sceneFade); }

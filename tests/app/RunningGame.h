@@ -34,6 +34,8 @@ protected:
     void startAs(std::string_view edition) {
         client.emplace(ClientOptions{.edition = std::string(edition), .data = folder.path, .resources = RESOURCES});
         MyApp::restart();
+        // Tests of single requests go without the log-in.
+        director.replaceAllScenes(std::make_shared<Scene>());
     }
 
     // Lets answers come in until the condition holds.

@@ -69,7 +69,7 @@ TEST(Dialogs, Gallery) {
     for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
         Driver play({.edition = edition});
         for (const Dialog& dialog : dialogs) {
-            director.replaceAllScenes(std::make_shared<Scene>());
+            play.clearStage();
             dialog.open();
             play.seconds(0.5);
             EXPECT_TRUE(play.savePicture(std::string(gallery) + "/" + dialog.name + "-" + edition + ".png"));
@@ -79,6 +79,7 @@ TEST(Dialogs, Gallery) {
 
 TEST(Dialogs, ADoubleTapAnswersOnce) {
     Driver play;
+    play.clearStage();
     int bought = 0;
     co::newConfirmDialog("buy?", [&] { ++bought; });
     play.seconds(0.3);
@@ -89,6 +90,7 @@ TEST(Dialogs, ADoubleTapAnswersOnce) {
 
 TEST(Dialogs, AWindowHoldsTouchesFromWhatLiesBelow) {
     Driver play;
+    play.clearStage();
     int below = 0;
     co::newConfirmDialog("below", [&] { ++below; });
     co::newConfirmDialog("above", [] {});
@@ -102,6 +104,7 @@ TEST(Dialogs, AWindowHoldsTouchesFromWhatLiesBelow) {
 
 TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
     Driver play;
+    play.clearStage();
     int taps = 0;
     addLoadingMask();
     addLoadingMask(true);
@@ -117,6 +120,7 @@ TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
 }
 TEST(Dialogs, RewardsFlyHomeAndTheScreenIsFreeAgain) {
     Driver play;
+    play.clearStage();
     openWindow<GetItemLayer>("", AwardList{{"gold", 500}, {"stuff_012", 1}});
     play.seconds(0.4);
     ASSERT_TRUE(play.tap("getItem"));

@@ -43,7 +43,7 @@ Driver::Driver(const DriverOptions& options)
 }
 
 Driver::~Driver() {
-    director.replaceAllScenes(std::make_shared<Scene>());
+    clearStage();
     for (const std::string& fault : log.faults) ADD_FAILURE() << fault;
 }
 
@@ -65,6 +65,8 @@ ServerOptions Driver::serverOptions() const {
     options.language = language_;
     return options;
 }
+
+void Driver::clearStage() { director.replaceAllScenes(std::make_shared<Scene>()); }
 
 void Driver::startServer() {
     ASSERT_TRUE(server.start(serverOptions()));

@@ -3,8 +3,8 @@
 // same process, in an empty data folder.
 //
 //     Driver play;
-//     play.tap("startItem");
-//     ASSERT_TRUE(play.waitFor("townLayer"));
+//     play.tap("startGame");
+//     ASSERT_TRUE(play.waitFor("frontTouchLayer"));
 //
 // Nodes are found by the names of their layouts. A test fails on everything that the log reports as a
 // fault: a missing picture, text or layout node, a handler that failed.
@@ -53,6 +53,9 @@ public:
     bool reads(std::string_view text) const;
     // What is on the screen now, as PNG.
     bool savePicture(const std::string& path) const;
+
+    // Away from the log-in, for windows that need no player.
+    void clearStage();
 
     // --- the other side
     void stopServer() { server.stop(); }

@@ -15,6 +15,7 @@
 class TownDriver : public Driver {
 public:
     explicit TownDriver(const DriverOptions& options = {}) : Driver(options) {
+        clearStage();
         logIn();
         MyApp::replaceScene(std::make_shared<MainScene>());
         seconds(1);

@@ -10,15 +10,14 @@ void LoginData::updateServerList(const Value& info) {
     records.eachEntry([&](std::string_view code, const Value& record) {
         if (record.isTable()) servers_.push_back({std::string(code), record});
     });
-    std::stable_sort(servers_.begin(), servers_.end(), [](const Server& a, const Server& b) {
-        return a.record["sort"].number() > b.record["sort"].number();
+    std::sort(servers_.begin(), servers_.end(), [](const Server& a, const Server& b) {
+        const double sortA = a.record["sort"].number(), sortB = b.record["sort"].number();
+        return sortA != sortB ? sortA > sortB : a.code < b.code;
     });
 
-    if (const Value codes = info["serverCode"]; !codes.isAbsent()) {
-        serversWithRole_.clear();
-        for (const Value& code : codes.rows())
-            if (const Value record = records[code.text()]) serversWithRole_.push_back({code.text(), record});
-    }
+    serversWithRole_.clear();
+    for (const Value& code : info["serverCode"].rows())
+        if (const Value record = records[code.text()]) serversWithRole_.push_back({code.text(), record});
     selected_ = servers_.empty() ? Value() : servers_.front().record;
 }
 

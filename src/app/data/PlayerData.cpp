@@ -4,10 +4,13 @@
 #include <cmath>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/UpdateData.h"
 #include "app/data/VipData.h"
+#include "app/util/Common.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
+#include "app/util/ssoUtil/SSOFactory.h"
 #include "scene/Director.h"
 
 Module<PlayerData> playerData{"app/data/PlayerData"};
@@ -115,7 +118,10 @@ void PlayerData::increase(const Value& gain) {
         expAll_ += exp.number();
         const int now = getLevel();
         notifications.post(NOTI_EXP);
-        if (now > before) notifications.post(NOTI_LEVEL_UP, {before, now});
+        if (now > before) {
+            notifications.post(NOTI_LEVEL_UP, {before, now});
+            SSOFactory::getInstance().doSendRoleInfo("updateLv");
+        }
     }
     if (const Value skillPoint = gain["skillPoint"]) {
         skillPoint_ += skillPoint.number();
@@ -214,6 +220,14 @@ double PlayerData::getNextLevelVipScore() const {
 int getMaxVipLevel() { return getMaxpVipLevel(); }
 
 // --- heads and names
+
+Value PlayerData::getPayInfo() {
+    Value switches = Value::table();
+    for (const std::string& pair : stringSplit(::updateData.getChannelConfig(), ";"))
+        if (const std::vector<std::string> parts = stringSplit(pair, "="); parts.size() > 1)
+            switches.set(parts[0], parts[1]);
+    return switches;
+}
 
 std::vector<PlayerData::HeadFrameEntry> PlayerData::getHeadFrameInfo() const {
     std::vector<HeadFrameEntry> open, locked;

@@ -55,6 +55,8 @@ public:
         bool unlock = false;
     };
     std::vector<HeadFrameEntry> getHeadFrameInfo() const;
+    // The switches and payment parameters of the edition's channel: a button that is "visible", and so on.
+    static Value getPayInfo();
 
     // --- recovery, in seconds of the server clock
     double getRecoverStrengthTime() const;

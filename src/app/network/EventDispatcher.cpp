@@ -18,12 +18,14 @@ bool isSuccess(const Value& reply) { return reply["code"].integer() == ReplyCode
 void sendMasked(const NetworkRequest& request);
 
 void offerRetry(const NetworkRequest& request, int code) {
-    if (code == HostNotResolved || code == NoConnection || code == TimedOut)
+    if (code == HostNotResolved || code == NoConnection || code == TimedOut) {
         co::newTipTextDialog(
             LocalizedString("public.networkError"), [request] { sendMasked(request); },
             LocalizedString("public.retry"));
-    else
-        co::showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
+        return;
+    }
+    co::showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
+    request.failure(code, "");
 }
 
 void sendMasked(const NetworkRequest& request) {
@@ -50,6 +52,7 @@ void EventDispatcher::doAction(HttpAction action, HttpParameters parameters, Rep
         notifications.post(NOTI_DATA_UPDATE, reply);
         (isSuccess(reply) ? success : failure)(reply);
     };
+    request.failure = [failure](int, const std::string&) { failure({}); };
     sendMasked(request);
 }
 

@@ -43,7 +43,7 @@ private:
 class EventDispatcher {
 public:
     // For what the player asked for: blocks touches until the answer is there, and offers to try again
-    // when none comes.
+    // when the server cannot be reached. When the answer got lost or damaged, the failure gets no reply.
     void doAction(HttpAction action, HttpParameters parameters = {}, ReplyHandler success = {},
                   ReplyHandler failure = {}, double timeout = 0);
     // For what the game asks by itself. Without an answer the failure gets the reason as a text; the

@@ -3,6 +3,7 @@
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/util/GameCommon.h"
+#include "app/util/ssoUtil/SSOFactory.h"
 
 namespace {
 
@@ -11,11 +12,18 @@ Node* window(const Value&) {
     return openWindow<Layer>();
 }
 
+// The publisher's own.
+Node* userCenter(const Value&) {
+    SSOFactory::getInstance().showUserCenter();
+    return nullptr;
+}
+
 }  // namespace
 
 std::map<Screen, OpenScreen> screens{
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Settings, window<SysSettingLayer>},
+    {Screen::UserCenter, userCenter},
 };
 
 Node* openScreen(Screen screen, const Value& with) {

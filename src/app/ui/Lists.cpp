@@ -1,5 +1,6 @@
 #include "app/ui/Lists.h"
 
+#include "app/util/Common.h"
 #include "app/util/Display.h"
 
 void generateCellAction(TableView& list, int rowCount, float rowWidth) {
@@ -15,4 +16,11 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth) {
         row->run(sequence(delay(0.12 * (index - base)), moveTo(0.2, place), moveTo(0.08, place + Vec2{15 * retina, 0}),
                           moveTo(0.08, place)));
     }
+}
+
+TableView* showList(Node* place, TableView::Source source) {
+    const auto list = std::make_shared<TableView>(place->contentSize(), std::move(source));
+    list->setAnchor(place->anchor());
+    list->reload();
+    return replaceNode(place, list);
 }

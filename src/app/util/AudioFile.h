@@ -9,6 +9,7 @@ namespace AudioFileTable {
 inline constexpr const char* battle_bgm = "sound_bgm/battle_bgm.mp3";
 inline constexpr const char* expedition_bgm = "sound_bgm/expedition_bgm.mp3";
 inline constexpr const char* interface_bgm = "sound_bgm/interface_bgm.mp3";
+inline constexpr const char* loading_bgm = "sound_bgm/loading_bgm.mp3";
 inline constexpr const char* pvp_bgm = "sound_bgm/pvp_bgm.mp3";
 
 // --- effects

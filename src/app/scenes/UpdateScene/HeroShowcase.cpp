@@ -1,0 +1,113 @@
+#include "app/scenes/UpdateScene/HeroShowcase.h"
+
+#include <algorithm>
+
+#include "app/ui/Lists.h"
+#include "app/util/Display.h"
+#include "app/util/Localizable.h"
+#include "app/util/RandomManager.h"
+#include "app/util/Skeletons.h"
+#include "app/util/TextStyles.h"
+#include "app/util/Touches.h"
+
+namespace {
+
+constexpr int AUTO_PLAY_TIME = 10;
+
+// The configuration may not be there yet, so the texts come with the client: "updata.<id>.heroName" and so on.
+struct Hero {
+    const char* id;
+    const char* nickname;
+};
+constexpr Hero loadingHeroData[] = {{"hero_3203", "JUGG"}, {"hero_1001", "Coco"},   {"hero_2105", "THD"},
+                                    {"hero_1201", "DR"},   {"hero_3004", "Panda"},  {"hero_1106", "KOTL"},
+                                    {"hero_3204", "Bone"}, {"hero_3005", "Huskar"}, {"hero_3207", "Luna"}};
+constexpr int heroCount = std::size(loadingHeroData);
+constexpr int skillCount = 4;
+
+std::string textOf(const Hero& hero, const std::string& what) {
+    return LocalizedString("updata." + std::string(hero.id) + "." + what);
+}
+
+std::string skillText(const Hero& hero, int skill) { return textOf(hero, "skillDesp" + std::to_string(skill + 1)); }
+
+constexpr float skillIconSide = 62, skillTextLeft = 80, skillTextWidth = 265, skillTextSize = 18;
+
+Size skillRowSize(const Hero& hero, int skill) {
+    const float text = getStringSizeWithWidth(skillText(hero, skill), skillTextWidth, skillTextSize).height;
+    return {skillTextLeft + skillTextWidth, std::max(skillIconSide, text) + 14};
+}
+
+void fillSkillRow(const Hero& hero, int skill, Node& row) {
+    const float top = skillRowSize(hero, skill).height;
+    Sprite* icon = row.add<Sprite>("icon/skill/skill_" + std::string(hero.id).substr(5) + "_0" +
+                                   std::to_string(skill + 1) + ".jpg");
+    icon->setScale(skillIconSide / icon->contentSize().width);
+    icon->setAnchor({0, 1});
+    icon->setPosition(4, top);
+    TextStyle style = plainText(skillTextSize);
+    style.box = {skillTextWidth, 0};
+    style.align = Align::Left;
+    Label* text = row.add<Label>(skillText(hero, skill), style);
+    text->setColor(ink);
+    text->setAnchor({0, 1});
+    text->setPosition(skillTextLeft, top);
+}
+
+void sway(Node* arrow, float offset) {
+    arrow->run(repeatForever(sequence(easeSineInOut(moveBy(1, {offset, 0})), easeSineInOut(moveBy(1, {-offset, 0})))));
+}
+
+}  // namespace
+
+HeroShowcase::HeroShowcase() : hero_(randomBetween(0, heroCount - 1)) {
+    Layout layout = readLayout("HeroShowcase", retina);
+    owner_ = std::move(layout.owner);
+    addChild(std::move(layout.root));
+    registerMenuItemClickEvent(owner_.get<Button>("preBtn"), [this] { turn(-1); });
+    registerMenuItemClickEvent(owner_.get<Button>("nextBtn"), [this] { turn(1); });
+    sway(owner_.node("preBtn"), -10 * retina);
+    sway(owner_.node("nextBtn"), 10 * retina);
+    turn(0);
+    every(1, [this] { tick(); });
+}
+
+void HeroShowcase::onExit() {
+    Node::onExit();
+    for (const Hero& hero : loadingHeroData)
+        skeletons::unload("bones/hero/" + std::string(hero.nickname) + "/" + hero.nickname + ".ExportJson");
+}
+
+void HeroShowcase::tick() {
+    if (secondsLeft_-- == 0) turn(1);
+}
+
+void HeroShowcase::turn(int step) {
+    hero_ = (hero_ + step + heroCount) % heroCount;
+    secondsLeft_ = AUTO_PLAY_TIME;
+    const Hero& hero = loadingHeroData[hero_];
+    owner_.get<Label>("heroName")->setText(textOf(hero, "heroName"));
+    owner_.get<Label>("introduceLabel")->setText(textOf(hero, "heroDesp"));
+    showFigure();
+    showSkills();
+}
+
+void HeroShowcase::showFigure() {
+    if (figure_) figure_->remove();
+    const std::shared_ptr<Armature> figure = createUpdateSkeleton(loadingHeroData[hero_].nickname, "bones/hero");
+    const Node* place = owner_.node("heroPos");
+    figure->setPosition(place->position());
+    figure->setScale(place->scaleX());
+    figure->play("Idle", Loop::Forever);
+    figure_ = place->parent()->addChild(figure, 99);
+}
+
+void HeroShowcase::showSkills() {
+    if (skills_) skills_->remove();
+    const Hero& hero = loadingHeroData[hero_];
+    TableView::Source source;
+    source.count = [] { return skillCount; };
+    source.sizeOf = [hero](int skill) { return skillRowSize(hero, skill); };
+    source.fill = [hero](int skill, Node& row) { fillSkillRow(hero, skill, row); };
+    skills_ = showList(owner_.node("skillLayerRect"), std::move(source));
+}

@@ -1,0 +1,125 @@
+#include "app/scenes/UpdateScene/StagedContent.h"
+
+#include <algorithm>
+#include <charconv>
+#include <numeric>
+#include <optional>
+
+#include "app/util/GameConf.h"
+#include "core/Json.h"
+#include "core/Log.h"
+#include "platform/Codec.h"
+#include "platform/Files.h"
+
+namespace {
+
+// Only these reach the game; what else a list names is downloaded and left at that.
+constexpr std::string_view installedFolders[] = {"bones/",         "ccbi/",         "fontImages/", "fonts/",
+                                                 "pubImages/",     "publicImages/", "sound/",      "sound_bgm/",
+                                                 "sound_effects/", "src/",          "shader/"};
+constexpr std::size_t largestList = 64u << 20;
+constexpr std::int64_t largestFile = 256 << 20;
+
+std::string journalPath() { return files.cacheDirectory() + VERSION_JSON; }
+
+bool isInstalled(std::string_view path) {
+    return std::any_of(std::begin(installedFolders), std::end(installedFolders),
+                       [&](std::string_view folder) { return path.starts_with(folder); });
+}
+
+// The list comes from outside: a path must stay in the folder, on every file system, and leave the journal alone.
+bool isSafe(std::string_view path) {
+    return staysInFolder(path) && path.find_first_of("\\:") == path.npos && !path.ends_with('/') &&
+           !path.starts_with(VERSION_JSON);
+}
+
+std::string_view digestOf(std::string_view entry) { return entry.substr(0, entry.find('_')); }
+
+std::optional<StagedContent::File> readEntry(std::string_view path, const std::string& entry) {
+    StagedContent::File file{std::string(path), entry, 0};
+    const char* end = entry.data() + entry.size();
+    const auto read = std::from_chars(std::min(entry.data() + digestOf(entry).size() + 1, end), end, file.size);
+    const bool isSized = read.ec == std::errc() && read.ptr == end && file.size >= 0 && file.size <= largestFile;
+    if (isSafe(path) && isSized && digestOf(entry).size() == 32) return file;
+    trace("refused from the list of files", path, entry);
+    return {};
+}
+
+bool isStaged(const StagedContent::File& file) {
+    const std::optional<std::string> content = files.read(StagedContent::stagingPath(file));
+    if (!content || static_cast<std::int64_t>(content->size()) != file.size) return false;
+    std::string promised(digestOf(file.entry));
+    std::transform(promised.begin(), promised.end(), promised.begin(),
+                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    return md5(*content) == promised;
+}
+
+// The installed list; before the first update the one that came with the package, if any did.
+Value installedList() {
+    const std::string packaged = files.searchPaths().empty() ? "" : files.searchPaths().back();
+    for (const std::string& folder : {files.writableDirectory(), packaged})
+        if (const Value list = parseJson(files.read(folder + VERSION_JSON).value_or("")); !list.empty()) return list;
+    return Value::table();
+}
+
+void clearStaging() {
+    for (const std::string_view folder : installedFolders) removeTree(files.cacheDirectory() + std::string(folder));
+}
+
+}  // namespace
+
+Value StagedContent::unpackList(std::string_view packed) {
+    const std::optional<std::string> json = gunzip(packed, largestList);
+    const Value list = json ? parseJson(*json) : Value();
+    return list.isTable() ? list : Value();
+}
+
+StagedContent::StagedContent(const Value& serverList) : journal_(installedList()) {
+    const bool isResumed = files.exists(journalPath());
+    if (!isResumed) clearStaging();
+    const Value installed = journal_.copy();
+    serverList.eachEntry([&](std::string_view path, const Value& entry) {
+        if (installed[path] == entry) return;
+        const std::optional<File> file = readEntry(path, entry.text());
+        if (!file) return;
+        const bool isHere = isResumed && isStaged(*file);
+        (isHere ? staged_ : missing_).push_back(*file);
+        if (isHere) journal_.set(path, entry);
+    });
+}
+
+std::string StagedContent::stagingPath(const File& file) { return files.cacheDirectory() + file.path; }
+
+std::int64_t StagedContent::missingSize() const {
+    return std::accumulate(missing_.begin(), missing_.end(), std::int64_t{0},
+                           [](std::int64_t sum, const File& file) { return sum + file.size; });
+}
+
+bool StagedContent::take(std::string_view path) {
+    const auto file = std::find_if(missing_.begin(), missing_.end(), [&](const File& f) { return f.path == path; });
+    if (file == missing_.end()) return false;
+    if (!isStaged(*file)) {
+        trace("not what the list promises", path);
+        removeTree(stagingPath(*file));
+        return false;
+    }
+    journal_.set(path, file->entry);
+    staged_.push_back(*file);
+    missing_.erase(file);
+    writeFile(journalPath(), toJson(journal_));
+    return true;
+}
+
+bool StagedContent::install() {
+    for (const File& file : staged_)
+        if (isInstalled(file.path) && !copyFile(stagingPath(file), files.writableDirectory() + file.path)) return false;
+    if (!writeFile(files.writableDirectory() + VERSION_JSON, toJson(journal_))) return false;
+    clear();
+    return true;
+}
+
+void StagedContent::clear() {
+    removeTree(journalPath());
+    for (const File& file : staged_) removeTree(stagingPath(file));
+    clearStaging();
+}
