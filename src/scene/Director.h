@@ -15,6 +15,9 @@ struct StartedAction;
 class Scene : public Node {
 public:
     Scene();
+
+    // The back key of a phone, Escape on a desktop, while nobody types.
+    virtual void onBackKey() {}
 };
 
 // Ends a global callback when it is stopped or destroyed, whichever comes first.

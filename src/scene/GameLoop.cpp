@@ -19,7 +19,10 @@ constexpr double longestStageStep = 0.1;
 
 void pressKey(Key key) {
     EditBox* box = EditBox::focused();
-    if (!box) return;
+    if (!box) {
+        if (key == Key::Back && director.runningScene()) director.runningScene()->onBackKey();
+        return;
+    }
     if (key == Key::Backspace) box->eraseBackwards();
     if (key == Key::Return) box->pressReturn();
     if (key == Key::Back) box->blur();
