@@ -106,9 +106,11 @@ int startClient(const std::string& data) {
     ServerOptions local;
     local.data = data + "/server";
     if (!server.start(local) || !client.open(server.address())) return 1;
-    client.hearOutside();
-    director.advance(1.0 / 60);
-    director.render(true);
+    do {
+        client.hearOutside();
+        director.advance(1.0 / 60);
+        director.render(true);
+    } while (director.picture().quads.empty());
     client.window.present();
     std::_Exit(0);
 }
