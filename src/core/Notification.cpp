@@ -13,7 +13,16 @@ struct Subscription::Observer {
 };
 
 struct NotificationBus::Registry {
-    std::map<std::string, std::vector<std::shared_ptr<Subscription::Observer>>, std::less<>> observers;
+    using Observers = std::vector<std::shared_ptr<Subscription::Observer>>;
+
+    // A post holds the list that it began with, so whoever changes a list during a post gets a new one.
+    static Observers& changeable(std::shared_ptr<Observers>& list) {
+        if (!list || list.use_count() > 1)
+            list = list ? std::make_shared<Observers>(*list) : std::make_shared<Observers>();
+        return *list;
+    }
+
+    std::map<std::string, std::shared_ptr<Observers>, std::less<>> observers;
 };
 
 NotificationBus notifications;
@@ -39,8 +48,8 @@ void Subscription::cancel() {
     if (!registry) return;
     const auto found = registry->observers.find(observer->name);
     if (found == registry->observers.end()) return;
-    std::erase(found->second, observer);
-    if (found->second.empty()) registry->observers.erase(found);
+    std::erase(NotificationBus::Registry::changeable(found->second), observer);
+    if (found->second->empty()) registry->observers.erase(found);
 }
 
 Subscription NotificationBus::add(std::string_view name, const std::type_info& payload, Call call) {
@@ -50,16 +59,16 @@ Subscription NotificationBus::add(std::string_view name, const std::type_info& p
     observer->name = name;
     observer->payload = &payload;
     observer->call = std::move(call);
-    registry_->observers[observer->name].push_back(observer);
+    Registry::changeable(registry_->observers[observer->name]).push_back(observer);
     return Subscription(std::move(observer));
 }
 
 void NotificationBus::deliver(std::string_view name, const std::type_info& type, const void* payload) {
     const auto found = registry_->observers.find(name);
     if (found == registry_->observers.end()) return;
-    // The copy keeps a handler alive that is removed while it runs.
+    // Keeps a handler alive that is removed while it runs.
     const auto observers = found->second;
-    for (const auto& observer : observers) {
+    for (const auto& observer : *observers) {
         if (!observer->active) continue;
         if (*observer->payload != type) {
             reportFault("notification with two kinds of payload", name);
@@ -73,5 +82,5 @@ void NotificationBus::clear() {
     const auto dropped = std::move(registry_->observers);
     registry_->observers.clear();
     for (const auto& [name, observers] : dropped)
-        for (const auto& observer : observers) observer->active = false;
+        for (const auto& observer : *observers) observer->active = false;
 }
