@@ -174,6 +174,7 @@ GlobalTimer Director::after(double seconds, std::function<void()> call) {
 void Director::advance(double seconds) { advance(seconds, seconds); }
 
 void Director::advance(double seconds, double stageSeconds) {
+    now_ += seconds;
     const Event event(*stage_);
     forEachActive(stage_->timers, [&](const std::shared_ptr<Timer> timer) {
         if (*timer->active) timer->advance(seconds);

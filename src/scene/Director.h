@@ -73,6 +73,8 @@ public:
     Vec2 pointAt(float frameX, float frameY) const;
 
     // --- global time: runs on while scenes are covered and replaced, bound to no node
+    // Seconds that have passed in all frames so far.
+    double now() const { return now_; }
     [[nodiscard]] GlobalTimer everyFrame(std::function<void(double seconds)> call);
     [[nodiscard]] GlobalTimer every(double seconds, std::function<void()> call);
     [[nodiscard]] GlobalTimer after(double seconds, std::function<void()> call);
@@ -109,6 +111,7 @@ private:
     void endFade();
     void fitFrame();
 
+    double now_ = 0;
     Size designSize_{960, 650};
     int frameWidth_ = 960, frameHeight_ = 650;
     std::unique_ptr<Stage> stage_;

@@ -1,18 +1,16 @@
 #include "app/util/Touches.h"
 
-#include <chrono>
 #include <cmath>
 #include <memory>
 
 #include "app/util/Display.h"
 #include "core/Log.h"
+#include "scene/Director.h"
 
 namespace {
 
 // A second click on the same node within this time is the shiver of a finger.
 constexpr double clickPause = 0.05;
-
-double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 void call(const TouchCall& function, Vec2 point) {
     if (function) function(point);
@@ -32,7 +30,7 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
     listener.swallows = swallows;
     listener.began = [self, state, limited, options](Vec2 point) {
         if (limited && !checkCollision(options.within.get(), point)) return false;
-        if (now() - state->clickTime < clickPause || !checkCollision(self.get(), point)) return false;
+        if (director.now() - state->clickTime < clickPause || !checkCollision(self.get(), point)) return false;
         state->start = point;
         call(options.began, point);
         return true;
@@ -40,7 +38,7 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
     listener.ended = [self, state, click, options](Vec2 point) {
         call(options.ended, point);
         if (!checkCollision(self.get(), point) || !checkMoveOffset(state->start, point, clickRadius())) return;
-        state->clickTime = now();
+        state->clickTime = director.now();
         if (!click) return;
         playEffect(state->sound);
         click(point);
@@ -125,8 +123,8 @@ void registerMenuItemClickEvent(Button* button, std::function<void()> call, doub
     if (!button) return trace("error: menuItem is nil");
     const auto tapTime = std::make_shared<double>(-1e9);
     button->onTap([call = std::move(call), sound = std::string(sound), pauseSeconds, tapTime] {
-        if (now() - *tapTime < pauseSeconds) return;
-        *tapTime = now();
+        if (director.now() - *tapTime < pauseSeconds) return;
+        *tapTime = director.now();
         playEffect(sound);
         call();
     });
