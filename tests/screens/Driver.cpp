@@ -44,6 +44,8 @@ Driver::Driver(const DriverOptions& options)
 
 Driver::~Driver() {
     clearStage();
+    // The server waits for idle connections.
+    http.cancelAll();
     for (const std::string& fault : log.faults) ADD_FAILURE() << fault;
 }
 

@@ -2,7 +2,45 @@
 
 #include "tests/screens/TownTest.h"
 
+#include <cmath>
 #include <cstdlib>
+
+#include "app/data/GuideData.h"
+#include "app/scenes/Screens.h"
+#include "app/ui/TipDialog.h"
+#include "platform/Settings.h"
+#include "scene/Armature.h"
+
+namespace {
+
+// Takes the place of a screen behind a door, and remembers the visits.
+struct Visits {
+    explicit Visits(Screen screen) : screen(screen), before(screens) {
+        told.clear();
+        screens[screen] = [](const Value& with) -> Node* {
+            told.push_back(with);
+            return openWindow<TipDialog>(TipDialog::TYPE_CONFIRM, "the screen");
+        };
+    }
+    ~Visits() { screens = before; }
+
+    Screen screen;
+    std::map<Screen, OpenScreen> before;
+    static inline std::vector<Value> told;
+};
+
+void tell(const Value& info) { notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", info}})); }
+void tellProfile(std::string_view field, const Value& value) {
+    tell(Value::table({{"player", Value::table({{field, value}})}}));
+}
+constexpr double experienceOfLevel30 = 60000;
+
+Vec2 placeOf(const Driver& play, const char* node) {
+    const Rect box = play.find(node)->worldBox();
+    return {box.x + box.width / 2, box.y + box.height / 2};
+}
+
+}  // namespace
 
 TEST(Town, Gallery) {
     const char* gallery = std::getenv("GALLERY");
@@ -31,6 +69,204 @@ TEST(Town, Gallery) {
 
 TEST(Town, AClosedBuildingSaysWhenItOpens) {
     TownDriver play;
-    ASSERT_TRUE(play.tap("arenaItem"));
+    const Visits arena(Screen::Arena);
+    play.tap("arenaItem");
     EXPECT_TRUE(play.reads("opens at team level 8"));
+    EXPECT_TRUE(Visits::told.empty());
+}
+
+TEST(Town, ABuildingWithoutAScreenIsNotOpenYet) {
+    TownDriver play;
+    const auto before = screens;
+    screens.erase(Screen::Rankings);
+    play.drag({300, 300}, {700, 300}, 1);
+    play.tap("rankListItem");
+    EXPECT_TRUE(play.reads("not open yet"));
+    screens = before;
+}
+
+TEST(Town, AFeatureThatHasJustOpenedIsMarkedUntilTheFirstVisit) {
+    TownDriver play;
+    const Visits arena(Screen::Arena);
+    tellProfile("expAll", experienceOfLevel30);
+    settings.set(getArenaGuideKey(), true);
+    notifications.post(NOTI_GUIDE);
+    play.seconds(1);
+    EXPECT_TRUE(play.isShown("guideArena"));
+    EXPECT_NEAR(placeOf(play, "arenaItem").x, director.center().x, 30) << "the town scrolls there";
+
+    play.tap("arenaItem");
+    EXPECT_FALSE(play.isShown("guideArena"));
+    play.seconds(0.5);
+    play.tap("confirmItem");
+    play.seconds(0.5);
+    play.tap("arenaItem");
+    ASSERT_EQ(Visits::told.size(), 2u);
+    EXPECT_TRUE(Visits::told[0].flag());
+    EXPECT_FALSE(Visits::told[1].flag());
+}
+
+TEST(Town, OneTapOpensOneScreenAlsoWhereBuildingsOverlap) {
+    TownDriver play;
+    tellProfile("expAll", experienceOfLevel30);
+    int opened = 0;
+    static int* counter;
+    counter = &opened;
+    const auto before = screens;
+    for (int screen = 0; screen <= static_cast<int>(Screen::AddStrength); ++screen) {
+        screens[static_cast<Screen>(screen)] = [](const Value&) -> Node* { return ++*counter, nullptr; };
+    }
+    for (float x = 20; x < 960; x += 70) {
+        for (float y = 110; y < 480; y += 30) {
+            const int until = opened;
+            play.tapAt({x, y});
+            EXPECT_LE(opened, until + 1) << x << " " << y;
+            play.seconds(0.4);
+        }
+    }
+    EXPECT_GT(opened, 20);
+    screens = before;
+}
+
+TEST(Town, TheLandscapeFollowsTheFingerAndStopsAtItsEnds) {
+    TownDriver play;
+    const auto x = [&](const char* layer) { return play.find(layer)->position().x; };
+    const float back = x("backBgLayer"), sky = x("skyLayer");
+
+    play.drag({400, 300}, {500, 300}, 0.5);
+    EXPECT_NEAR(x("frontTouchLayer"), 100, 0.1);
+    EXPECT_NEAR(x("backBgLayer") - back, 50, 0.1);
+    EXPECT_NEAR(x("skyLayer") - sky, 100 / 3.0, 0.1);
+    play.seconds(1);
+    EXPECT_NEAR(x("frontTouchLayer"), 100, 0.1) << "a slow drag ends where the finger ends";
+
+    play.drag({500, 300}, {600, 300}, 0.1);
+    play.seconds(1);
+    EXPECT_NEAR(x("frontTouchLayer"), 400, 1) << "a flick glides on twice as far as the finger went";
+
+    for (int i = 0; i < 3; ++i) {
+        play.drag({100, 300}, {900, 300}, 0.2);
+        play.seconds(1);
+    }
+    EXPECT_NEAR(x("frontTouchLayer"), 740, 0.1);
+    play.drag({100, 300}, {500, 300}, 0.5);
+    EXPECT_NEAR(x("frontTouchLayer"), 740, 0.1);
+}
+
+TEST(Town, AFingerStopsTheGlide) {
+    TownDriver play;
+    play.drag({300, 300}, {500, 300}, 0.1);
+    play.frames(5);
+    director.touchBegan(0, {500, 300});
+    const float caught = play.find("frontTouchLayer")->position().x;
+    play.seconds(1);
+    EXPECT_EQ(play.find("frontTouchLayer")->position().x, caught);
+    director.touchEnded(0, {500, 300});
+}
+
+TEST(Town, AFightCoversTheHubAndGivesItBack) {
+    TownDriver play;
+    director.pushScene(std::make_shared<Scene>());
+    play.seconds(0.5);
+    tellProfile("name", "Coco");
+    director.popScene();
+    play.seconds(0.5);
+    EXPECT_EQ(play.read("heroName"), "Coco");
+    play.find("diamond_sprite")->setVisible(false);
+    EXPECT_FALSE(play.isShown("diamond_sprite")) << "two resource bars";
+}
+
+TEST(Town, TheMailboxShowsWhatIsInIt) {
+    TownDriver play;
+    const auto tellMail = [](const char* status) {
+        const Value mail = Value::table({{"id", "1"}, {"mail_status", status}});
+        tell(Value::table({{"mails", Value::table({{"0", mail}})}}));
+    };
+    const auto movement = [&] { return dynamic_cast<Armature*>(play.find("mail"))->movement(); };
+    EXPECT_TRUE(play.isShown("mailRedPoint")) << "the letter that greets new players";
+    EXPECT_EQ(movement(), "Full");
+    tellMail("1");
+    EXPECT_FALSE(play.isShown("mailRedPoint"));
+    EXPECT_EQ(movement(), "Empty");
+    tellMail("0");
+    EXPECT_TRUE(play.isShown("mailRedPoint"));
+    EXPECT_EQ(movement(), "Full");
+}
+
+TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
+    TownDriver play;
+    EXPECT_FALSE(play.isShown("shopBItem"));
+    const auto visit = [](std::int64_t since) {
+        tell(Value::table({{"shop", Value::table({{"shopB", Value::table({{"isDsp", 1}, {"dspTime", since}})}})}}));
+    };
+    visit(globle->loginTime);
+    EXPECT_TRUE(play.isShown("shopBItem"));
+    EXPECT_TRUE(play.isShown("guideShopB"));
+
+    visit(globle->loginTime - 4000);
+    notifications.post(NOTI_TIMER_10S);
+    EXPECT_FALSE(play.isShown("shopBItem"));
+    tellProfile("vipScore", 1e6);
+    notifications.post(NOTI_TIMER_10S);
+    EXPECT_EQ(play.find("shopB")->opacity(), 125);
+    play.drag({100, 300}, {900, 300}, 1);
+    for (int i = 0; i < 2; ++i) play.tap("shopBItem");
+    EXPECT_TRUE(play.reads("stay in town for good"));
+}
+
+TEST(Town, TheMenuFoldsOnceAndKeepsOnePageOpen) {
+    TownDriver play;
+    const Visits heroes(Screen::Heroes);
+    EXPECT_TRUE(play.isShown("heroItem"));
+    for (int i = 0; i < 2; ++i) play.tap("popMenuItem");
+    play.seconds(0.3);
+    EXPECT_FALSE(play.isShown("heroItem"));
+    play.tap("popMenuItem");
+    play.seconds(0.3);
+    EXPECT_TRUE(play.isShown("heroItem"));
+    play.tap("heroItem");
+    EXPECT_EQ(Visits::told.size(), 1u);
+}
+
+TEST(Town, StaminaTellsWhenItComesBackWhileTheFingerStays) {
+    TownDriver play;
+    director.touchBegan(0, placeOf(play, "energyIcon"));
+    play.frames(2);
+    EXPECT_TRUE(play.reads("Full in: 00:00:00"));
+    director.touchEnded(0, {100, 100});
+    play.frames(2);
+    EXPECT_FALSE(play.reads("Full in"));
+}
+
+TEST(Town, SettingsAreSentOnceWhenSomethingHasChanged) {
+    TownDriver play;
+    const auto open = [&] {
+        if (!play.isShown("sysSettingItem")) play.tap("portrait");
+        play.seconds(0.5);
+        play.tap("sysSettingItem");
+        play.seconds(0.5);
+        play.drag({480, 200}, {480, 400});
+        play.seconds(1);
+    };
+    const auto close = [&] {
+        play.tap("closeItem");
+        play.seconds(1);
+    };
+    open();
+    for (int i = 0; i < 2; ++i) {
+        play.tap("switch");
+        play.seconds(0.1);
+    }
+    close();
+    EXPECT_EQ(play.log.count("request\tplayer_pushSwitch"), 0) << "switched there and back";
+
+    open();
+    play.tap("switch");
+    play.tap("soundItem");
+    close();
+    EXPECT_EQ(play.log.count("request\tplayer_pushSwitch"), 1);
+    open();
+    play.tap("switch");
+    close();
+    EXPECT_EQ(play.log.count("request\tplayer_pushSwitch"), 2) << "what was sent is what is stored";
 }

@@ -1,3 +1,4 @@
+#include "app/network/ReplyCodes.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -43,6 +44,21 @@ TEST_F(OrdersTest, NeedThePublishersWordAndSense) {
     EXPECT_NE(report("a", "1$" + playerId + "$1005$no.such.product"), 200);
     EXPECT_EQ(profile()["player"]["diamond"].number(), 0);
     EXPECT_EQ(report("a", good), 200);
+}
+
+TEST_F(OrdersTest, GoodCustomersMayKeepTheGoblinInTown) {
+    EXPECT_EQ(player.code(request::SHOP_FOREVERB), levelTooLow);
+    const std::string passThrough = "1$" + playerId + "$1005$theatre.card.small";
+    const Value tables = player.info(request::GET_SETTING);
+    int order = 0;
+    while (profile()["player"]["vipScore"].number() < tables["vip_config"].at(8)["score"].number())
+        ASSERT_EQ(report(std::to_string(order++), passThrough), 200);
+
+    const Value settled = player.info(request::SHOP_FOREVERB);
+    EXPECT_EQ(settled["shop"]["shopB"]["isDsp"].integer(), 2);
+    EXPECT_EQ(settled["pay"]["diamond"].number(), tables["shop_BCdisplay"]["shop_B"]["price"]["value"].number());
+    EXPECT_EQ(player.code(request::SHOP_FOREVERB), goodsBought);
+    EXPECT_EQ(profile()["shop"]["shopB"]["isDsp"].integer(), 2);
 }
 
 }  // namespace

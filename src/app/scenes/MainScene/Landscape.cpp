@@ -24,9 +24,9 @@ Action steady(Action action) { return action; }
 Landscape::Landscape(const Owner& layout)
     : layers_{{layout.node("frontTouchLayer"), 1},
               {layout.node("backBgLayer"), 1.0f / 2},
-              {layout.node("skyLayer"), 1.0f / 3}},
-      area_(layout.node("dragArea")) {
-    registerTouchLayerEvent(area_, false,
+              {layout.node("skyLayer"), 1.0f / 3}} {
+    // Lies over the buildings and takes no touch from them: a short drag may end as a tap on one.
+    registerTouchLayerEvent(layout.node("dragArea"), false,
                             {.began = [this](Vec2 finger) { begin(finger); },
                              .moved = [this](Vec2 finger) { move(finger); },
                              .ended = [this](Vec2 finger) { end(finger); }});
@@ -34,16 +34,15 @@ Landscape::Landscape(const Owner& layout)
 
 void Landscape::moveTo(const Node* place) {
     stop();
-    const float x = frontX(), middle = director.center().x - place->toWorld({}).x;
-    shift(held(x + middle) - x, glideSeconds, steady);
+    const Rect box = place->worldBox();
+    const float x = frontX(), way = director.center().x - (box.x + box.width / 2);
+    shift(held(x + way) - x, glideSeconds, steady);
 }
 
 void Landscape::begin(Vec2 finger) {
     stop();
     touchX_ = lastX_ = flickX_ = finger.x;
-    flickSeconds_ = 0;
-    timing_.stop();
-    timing_ = area_->everyFrame([this](double seconds) { flickSeconds_ += seconds; });
+    flickTime_ = director.now();
 }
 
 void Landscape::move(Vec2 finger) {
@@ -51,7 +50,7 @@ void Landscape::move(Vec2 finger) {
     const float step = finger.x - lastX_;
     if (step * lastStep_ < 0) {
         flickX_ = finger.x;
-        flickSeconds_ = 0;
+        flickTime_ = director.now();
     }
     lastX_ = finger.x;
     lastStep_ = step;
@@ -63,8 +62,7 @@ void Landscape::move(Vec2 finger) {
 }
 
 void Landscape::end(Vec2 finger) {
-    timing_.stop();
-    if (std::fabs(finger.x - touchX_) < smallestDrag || flickSeconds_ >= longestFlick) return;
+    if (std::fabs(finger.x - touchX_) < smallestDrag || director.now() - flickTime_ >= longestFlick) return;
     stop();
     const float x = frontX(), target = x + (finger.x - flickX_) * 2;
     shift(held(target) - x, glideSeconds, slowingDown);

@@ -27,11 +27,8 @@ private:
     float frontX() const { return layers_[0].node->position().x; }
 
     Layer layers_[3];
-    // Deaf to nothing and in nobody's way: the buildings below take their taps from the same touch.
-    Node* area_;
     float touchX_ = 0, lastX_ = 0, lastStep_ = 0;
-    // A flick counts from where the finger last turned back.
+    // A flick counts from where and when the finger last turned back.
     float flickX_ = 0;
-    double flickSeconds_ = 0;
-    RunningAction timing_;
+    double flickTime_ = 0;
 };
