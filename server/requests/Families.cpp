@@ -5,8 +5,8 @@
 namespace {
 
 const std::vector<Family>& families() {
-    static const std::vector<Family> all{logIn(),    profile(), mail(), heroes(), items(), enchanting(),
-                                         campaign(), tavern(),  town(), orders(), town()};
+    static const std::vector<Family> all{logIn(),    profile(), mail(), heroes(),    items(),  enchanting(),
+                                         campaign(), tavern(),  town(), merchants(), orders(), town()};
     return all;
 }
 

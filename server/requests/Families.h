@@ -30,6 +30,7 @@ Family enchanting();
 Family campaign();
 Family tavern();
 Family town();
+Family merchants();
 Family orders();
 Family town();
 
