@@ -6,6 +6,7 @@
 
 #include "app/MyApp.h"
 #include "app/network/OrderReport.h"
+#include "app/publisher/PublisherWindows.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/PlatformUtil.h"
@@ -55,6 +56,8 @@ Client::Client(const ClientOptions& options) : options_(options) {
 }
 
 Client::~Client() {
+    // Screens may still call what ends after this.
+    director.replaceAllScenes(std::make_shared<Scene>());
     audio::close();
     window.close();
 }
@@ -69,6 +72,7 @@ bool Client::open(const std::string& server) {
     retina = fit.retina;
     director.setDesignSize(fit.designSize);
     audio::open();
+    standInHost.setFrontEnd(std::make_unique<PublisherWindows>());
     chosenServerUrl = server;
     MyApp::restart();
     return true;

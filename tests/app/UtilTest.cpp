@@ -10,6 +10,7 @@
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/Scheduler.h"
+#include "app/util/ssoUtil/SSOFactory.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 
@@ -149,12 +150,10 @@ TEST_F(UtilTest, EditionsDecideLanguageAndChannel) {
 
 TEST_F(UtilTest, EveryEditionSignsIn) {
     for (const Edition& edition : PLATFORM_TABLE) {
-        if (edition.id.find("HALVANE") != std::string_view::npos) continue;  // answers the caller, not the game
         startAs(edition.id);
         LoginNotice notice;
         const Subscription heard = notifications.observe(NOTI_LOGIN, [&](const LoginNotice& n) { notice = n; });
-        const bool isKestryIos = edition.id == "IOS_KESTRY_VN_VN";
-        nativeBridge.call(isKestryIos ? "KestryUtil" : PACKAGE_NAME(), isKestryIos ? "showLoinView" : "login");
+        SSOFactory::getInstance().login();
         standInHost.poll(77);
         EXPECT_EQ(notice.uid.size(), 16u) << edition.id;
         EXPECT_EQ(notice.token.size(), 32u) << edition.id;

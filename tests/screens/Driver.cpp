@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "platform/Http.h"
+#include "platform/Settings.h"
 #include "scene/Director.h"
 #include "scene/Sprite.h"
 #include "scene/Widgets.h"
@@ -28,6 +29,14 @@ bool showsText(const Node& node, std::string_view text) {
     return std::any_of(children.begin(), children.end(), [&](const auto& child) { return showsText(*child, text); });
 }
 
+bool isWrittenBelow(const Node& node, std::string_view text) {
+    if (!node.isVisible()) return false;
+    const auto* label = dynamic_cast<const Label*>(&node);
+    if (label && label->text() == text) return true;
+    return std::any_of(node.children().begin(), node.children().end(),
+                       [&](const auto& child) { return isWrittenBelow(*child, text); });
+}
+
 Vec2 middleOf(const Node& node) {
     const Rect box = node.worldBox();
     return {box.x + box.width / 2, box.y + box.height / 2};
@@ -38,6 +47,7 @@ Vec2 middleOf(const Node& node) {
 Driver::Driver(const DriverOptions& options)
     : client(clientOptions(options)), language_(clientOptions(options).language()) {
     startServer();
+    if (!options.account.empty()) settings.set("HOST_SIGNED_IN", options.account);
     EXPECT_TRUE(client.open(server.address()));
     frames(1);
 }
@@ -150,6 +160,11 @@ std::string Driver::read(std::string_view label) const {
 }
 
 bool Driver::reads(std::string_view text) const { return showsText(*director.runningScene(), text); }
+
+bool Driver::isWritten(std::string_view text) const {
+    const Scene* scene = director.runningScene();
+    return scene && isWrittenBelow(*scene, text);
+}
 
 bool Driver::savePicture(const std::string& path) const {
     const Size size = director.designSize();

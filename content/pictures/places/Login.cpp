@@ -128,6 +128,26 @@ void valance(Canvas& c) {
     for (double x = whole.x + 48.8; x < 700; x += 97.6) c.fill(star({x, whole.y + 28}, 5, 11, 5), gold);
 }
 
+// One half of the curtain as it hangs before the play begins; the other is its mirror image.
+constexpr double halfWidth = 720;
+
+void closedCurtain(Canvas& c) {
+    const double foot = height - 26;
+    const Shape cloth = rect(-20, -20, halfWidth + 14, foot + 20);
+    sheet(c, cloth, velvet, 14);
+    c.inside(cloth, [&] {
+        for (double x = 8; x < halfWidth; x += 66) {
+            c.fill(path("M0 -20 C8 200 -6 460 4 760 H30 C18 460 34 200 24 -20 Z").moved(x, 0),
+                   shade(velvet).faded(0.75));
+            c.fill(path("M34 -20 C44 200 28 460 40 760 H46 C36 460 50 200 40 -20 Z").moved(x, 0),
+                   light(velvet).faded(0.35));
+        }
+        c.fill(rect(-20, foot - 46, halfWidth + 20, 8), gold);
+        c.fill(rect(-20, foot - 30, halfWidth + 20, 30), gold.faded(0.85));
+        for (double x = 0; x < halfWidth; x += 12) c.fill(rect(x, foot - 30, 3, 30), shade(gold));
+    });
+}
+
 MovingPart part(const char* name, Motion motion, Point pivot, Box box, std::function<void(Canvas&)> draw) {
     return {name, motion, pivot, box, std::move(draw)};
 }
@@ -156,8 +176,10 @@ MovingPicture loginPicture(const std::vector<MovingPart>& onStage) {
     return {"login_bg", parts};
 }
 
-// Under the lamp that keeps the fog away.
-void drawLogo(Canvas& c, std::string_view title) {
+namespace {
+
+// The lamp that keeps the fog away.
+void drawEmblem(Canvas& c) {
     c.rays({550, 210}, 330, 16, gold.faded(0.8));
     c.line = 7;
     Cutout()
@@ -174,6 +196,12 @@ void drawLogo(Canvas& c, std::string_view title) {
         .add(rect(528, 132, 44, 44), energyYellow, thinLined)
         .add(polygon({{508, 138}, {550, 84}, {592, 138}}, 4), ember, {0.12, 0.05, 0.5})
         .draw(c);
+}
+
+}  // namespace
+
+void drawLogo(Canvas& c, std::string_view title) {
+    drawEmblem(c);
     c.line = 8;
     const Shape tail = path("M60 356 H230 V486 H60 L110 421 Z");
     Cutout().add(tail, shade(ember), {0.08, 0, 0.5}).add(tail.mirrored(550), shade(ember), {0.08, 0, 0.5}).draw(c);
@@ -189,6 +217,19 @@ void addLogin(Stock& stock) {
         "auditing_login_bg_tc.png", static_cast<int>(width), static_cast<int>(height),
         [](Canvas& c) {
             c.at({width / 2, height / 2}, 1, [&] { loginPicture().draw(c); });
+        },
+        2);
+    stock.add("splash_curtain.png", static_cast<int>(halfWidth), static_cast<int>(height), closedCurtain, 2);
+    stock.add(
+        "splash_valance.png", static_cast<int>(width), 110,
+        [](Canvas& c) {
+            c.at({width / 2, height / 2}, 1, [&] { valance(c); });
+        },
+        2);
+    stock.add(
+        "splash_emblem.png", 700, 700,
+        [](Canvas& c) {
+            c.at({-200, 140}, 1, [&] { drawEmblem(c); });
         },
         2);
     stock.add(

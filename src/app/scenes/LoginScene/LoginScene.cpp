@@ -175,6 +175,7 @@ void LoginScene::getSettingSucc(const Value& reply) {
     const Value dictionary = reply["info"];
     if (dictionary.empty()) {
         trace("no configuration in the reply");
+        co::showTipText(LocalizedString("network.error"));
         return stop();
     }
     // A disk that refuses costs another download at the next start, nothing more.

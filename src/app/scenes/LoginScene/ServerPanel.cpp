@@ -73,10 +73,11 @@ void ServerPanel::fill(const Row& row, Node& container) {
 std::shared_ptr<Node> ServerPanel::createSeverCell(const Value& server) {
     Layout cell = readLayout("ServerCell");
     cell.owner.get<Label>("serverName")->setText(server["serverName"].text());
-    Label* status = cell.owner.get<Label>("status");
-    if (const StatusLook* look = lookOf(server["status"])) {
-        status->setText(LocalizedString(look->text));
-        status->setColor(look->color);
+    const StatusLook* look = lookOf(server["status"]);
+    cell.owner.node("statusPlate")->setVisible(look);
+    if (look) {
+        cell.owner.get<Label>("status")->setText(LocalizedString(look->text));
+        cell.owner.node("statusPlate")->setColor(look->color);
     }
     // A server under maintenance refuses players by itself.
     const auto choose = [this, server](Vec2) {

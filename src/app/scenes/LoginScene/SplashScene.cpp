@@ -6,10 +6,11 @@
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
-#include "scene/Layout.h"
 
 SplashScene::SplashScene() {
-    addChild(readLayout("SplashScene", retina).root);
+    Layout layout = readLayout("SplashScene", retina);
+    timelines_ = layout.timelines;
+    addChild(std::move(layout.root));
     after(0.5, [this] {
         // Without an answer the build counts as one under review, which shows less.
         dispatcher.doNoloadingAction(
@@ -21,5 +22,5 @@ SplashScene::SplashScene() {
 
 void SplashScene::leave(bool isReviewed) {
     gameConf->SUBMIT_MODE = isReviewed;
-    MyApp::replaceScene(std::make_shared<LoginScene>());
+    timelines_->play("open", bind([] { MyApp::replaceScene(std::make_shared<LoginScene>()); }));
 }

@@ -1,7 +1,8 @@
 #pragma once
-// The first picture of the game. Meanwhile the public server says whether a store is still reviewing this build.
+// The curtain before the play. Meanwhile the public server says whether a store is still reviewing this build.
 
 #include "scene/Director.h"
+#include "scene/Layout.h"
 
 class SplashScene : public Scene {
 public:
@@ -9,4 +10,6 @@ public:
 
 private:
     void leave(bool isReviewed);
+
+    std::shared_ptr<Timelines> timelines_;
 };

@@ -57,9 +57,9 @@ UpdateLayer::UpdateLayer() {
     owner_ = std::move(layout.owner);
     addChild(std::move(layout.root));
     registerTouchLayerEvent(this, true);
-    // Most of the time nothing is new, and all this is over at once.
-    if (!gameConf->SUBMIT_MODE) after(1, [this] { addChild(std::make_shared<HeroShowcase>(), -1); });
 
+    // The rest of the log-in runs under this layer; as a rule it is over before anybody gets bored.
+    observe(NOTI_UPDATE_SUCC, [this] { after(1, [this] { showHeroes(); }); });
     observe(DownloadStuff::DOWNLOAD_SUCCESS, [this](const DownloadStuff::TaskEvent& event) {
         if (content_) content_->take(event.task.key);
     });
@@ -136,6 +136,7 @@ void UpdateLayer::checkDownloadFile(const std::string& packedList) {
 // --- the files
 
 void UpdateLayer::downloadUpdateFiles() {
+    showHeroes();
     fileSize_ = content_->missingSize();
     std::vector<DownloadStuff::Task> tasks;
     for (const StagedContent::File& file : content_->missing())
@@ -145,6 +146,10 @@ void UpdateLayer::downloadUpdateFiles() {
                          .largestBody = static_cast<std::size_t>(file.size)});
     queue_.start(std::move(tasks));
     showProgress();
+}
+
+void UpdateLayer::showHeroes() {
+    if (!showcase_ && !gameConf->SUBMIT_MODE) showcase_ = addChild(std::make_shared<HeroShowcase>(), -1);
 }
 
 void UpdateLayer::showProgress() {

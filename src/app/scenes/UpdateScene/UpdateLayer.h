@@ -21,12 +21,14 @@ private:
     void refuseList(const std::string& code);
     void checkDownloadFile(const std::string& packedList);
     void downloadUpdateFiles();
+    void showHeroes();
     void showProgress();
     void endPass();
     void install();
     void restart();
 
     Owner owner_;
+    Weak<Node> showcase_;
     std::optional<StagedContent> content_;
     DownloadStuff queue_;
     // Of the files that are being downloaded, in bytes.

@@ -37,6 +37,9 @@ std::unique_ptr<SSOAdapter> makeAdapter() {
 }  // namespace
 
 SSOAdapter& SSOFactory::getInstance() {
-    static const std::unique_ptr<SSOAdapter> adapter = makeAdapter();
+    static std::string edition;
+    static std::unique_ptr<SSOAdapter> adapter;
+    if (!adapter || edition != PLATFORM) adapter = makeAdapter();
+    edition = PLATFORM;
     return *adapter;
 }

@@ -7,7 +7,7 @@
 
 namespace SSOFactory {
 
-// Chosen at the first call and kept, as the edition is, through soft restarts.
+// The same one as long as the edition runs, also through soft restarts.
 SSOAdapter& getInstance();
 
 }  // namespace SSOFactory
