@@ -9,7 +9,8 @@
 const char* ClientOptions::usage =
     "client [options]\n"
     "  --server ADDRESS   play on this server (http://host:port/public/) instead of a local one\n"
-    "  --edition ID       the store edition to run, such as ANDROID_QZ_TW; it decides language and publisher\n"
+    "  --edition ID       the store edition to run, such as ANDROID_QZ_TW; it decides language and publisher;\n"
+    "                     none is the developers' build, without a publisher\n"
     "  --language CODE    the first edition that speaks en, sc, tc or vn\n"
     "  --size WxH         size of the window, such as 1200x812\n"
     "  --data DIR         where preferences, configuration and updates are kept\n"
@@ -39,8 +40,8 @@ bool readOption(const std::string& name, const std::string& value, ClientOptions
         return value.starts_with("http://") || value.starts_with("https://");
     }
     if (name == "--edition") {
-        options.edition = value;
-        return findEdition(&Edition::id, value) != nullptr;
+        options.edition = value == "none" ? "" : value;
+        return value == "none" || findEdition(&Edition::id, value) != nullptr;
     }
     if (name == "--language") {
         const Edition* edition = findEdition(&Edition::language, value);

@@ -302,3 +302,55 @@ TEST(LogIn, DamagedContentIsTriedAgainAndNeverInstalled) {
     EXPECT_TRUE(play.waitUntil([&] { return play.isWritten(LocalizedString("update.exitTip")); }));
     EXPECT_EQ(files.read("new thing.txt"), "right");
 }
+
+TEST(LogIn, ANewerApplicationInTheStoreIsOfferedOrDemanded) {
+    struct Case {
+        const char* updateSet;
+        // Whether the player may go on without it.
+        bool isAsked, isOptional;
+    };
+    const Case cases[] = {{R"({"flag":"2","notice":"New!","url":"what"})", true, true},
+                          {R"({"flag":2,"notice":"New!","url":""})", true, false},
+                          {R"({"flag":"1","notice":"New!"})", true, false},
+                          {R"({"flag":"0","notice":"New!"})", false, true},
+                          {R"({"flag":"soon","notice":"New!"})", false, true}};
+    std::map<std::string, std::string> replies;
+    ScriptedServer server([&](const ScriptedServer::Request& request) { return packed(replies[request.action]); });
+    Driver play;
+    chosenServerUrl = server.address();
+    for (const Case& test : cases) {
+        SCOPED_TRACE(test.updateSet);
+        replies = plainReplies(server.address());
+        replies["public_getVersionInfo"] =
+            R"({"code":200,"info":{"versionInfo":{"bigVersion_online":"9","smallVersion":1,"updateSet":)" +
+            std::string(test.updateSet) + "}}}";
+        MyApp::restart();
+        ASSERT_TRUE(play.waitUntil([&] { return play.read("serverName") == "One"; }));
+        play.seconds(1);
+        const int before = play.log.count("request\tsetting_getSettingVer");
+        play.tap("startGame");
+        if (test.isAsked) {
+            ASSERT_TRUE(play.waitUntil([&] { return play.isWritten("New!"); }));
+            play.seconds(0.5);
+            play.tap("confirmItem");
+            EXPECT_TRUE(play.isWritten(LocalizedString("update.err3")));
+            play.seconds(1);
+            EXPECT_TRUE(play.isWritten("New!"));
+            EXPECT_EQ(play.isShown("cancelItem"), test.isOptional);
+            play.tap("cancelItem");
+        }
+        play.seconds(1);
+        EXPECT_EQ(play.log.count("request\tsetting_getSettingVer") - before, test.isOptional);
+    }
+}
+
+TEST(LogIn, DevelopersNeedNoPublisher) {
+    Driver play({.edition = ""});
+    EXPECT_TRUE(tapOn(play, [&] {
+        if (!play.isShown("server4") || !play.read("serverName").empty()) return;
+        play.type("account", "tester");
+        play.tap("server4");
+        play.waitFor("okItem");
+        play.seconds(0.5);
+    }));
+}

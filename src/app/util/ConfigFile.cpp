@@ -2,6 +2,7 @@
 
 #include "app/data/ConfigureStorage.h"
 #include "app/util/GameConf.h"
+#include "app/util/PlatformUtil.h"
 #include "core/Json.h"
 #include "core/Log.h"
 #include "platform/BuildSettings.h"
@@ -26,7 +27,7 @@ void load(Tables tables) {
     }
     if (plain && tables == Tables::OfFights) return configureStorage->cacheCoreDic(dictionary);
     configureStorage->fromDic(dictionary);
-    if (!plain) saveConfig(dictionary);
+    if (!plain && runningEdition()) saveConfig(dictionary);
 }
 
 }  // namespace
@@ -35,6 +36,8 @@ void loadConfig() { load(Tables::All); }
 void reloadConfig() { load(Tables::OfFights); }
 
 bool saveConfig(const Value& dictionary) {
+    const std::string text = toJson(dictionary);
+    // Developers read theirs.
     return writeFile(files.writableDirectory() + CONF_FILE_NAME,
-                     encipher(toJson(dictionary), buildSetting("cipherKey")));
+                     runningEdition() ? encipher(text, buildSetting("cipherKey")) : text);
 }

@@ -6,6 +6,7 @@
 #include "app/data/UpdateData.h"
 #include "app/network/ReplyCodes.h"
 #include "app/scenes/LoginScene/AnnouncementBoard.h"
+#include "app/scenes/LoginScene/DevelopmentPanel.h"
 #include "app/scenes/LoginScene/LockTipLayer.h"
 #include "app/scenes/LoginScene/ServerPanel.h"
 #include "app/scenes/MainScene/MainScene.h"
@@ -64,7 +65,10 @@ LoginScene::LoginScene() {
     observe(NOTI_LOGIN, &LoginScene::thirdPartyLoginSucc);
     observe(NOTI_UPDATE_SUCC, &LoginScene::updateSucc);
     observe(NOTI_UPDATE_FAIL, &LoginScene::stop);
-    after(0.1, [this] { login(); });
+    if (runningEdition())
+        after(0.1, [this] { login(); });
+    else
+        owner_.node("loginLayer")->add<DevelopmentPanel>([this] { getServerList(); });
 }
 
 void LoginScene::initAnimation() {
@@ -101,8 +105,11 @@ void LoginScene::thirdPartyLoginSucc(const LoginNotice& account) {
     loginData->setToken(account.token);
     loginData->setTimeStamp(account.ts);
     disableStart();
-    after(0.5,
-          [this] { ask(request::GET_SERVER_LIST, withAccount({globle->bigVersion}), &LoginScene::getServerListSucc); });
+    after(0.5, [this] { getServerList(); });
+}
+
+void LoginScene::getServerList() {
+    ask(request::GET_SERVER_LIST, withAccount({globle->bigVersion}), &LoginScene::getServerListSucc);
 }
 
 void LoginScene::getServerListSucc(const Value& reply) {

@@ -18,6 +18,7 @@ private:
     // --- before the start
     void login();
     void thirdPartyLoginSucc(const LoginNotice& account);
+    void getServerList();
     void getServerListSucc(const Value& reply);
     void selectServerHandler();
     void showSelectedServer();
