@@ -74,18 +74,18 @@ Value StagedContent::unpackList(std::string_view packed) {
     return list.isTable() ? list : Value();
 }
 
-StagedContent::StagedContent(const Value& serverList) : journal_(installedList()) {
+StagedContent::StagedContent(const Value& serverList) : installed_(installedList()) {
     const bool isResumed = files.exists(journalPath());
     if (!isResumed) clearStaging();
-    const Value installed = journal_.copy();
     serverList.eachEntry([&](std::string_view path, const Value& entry) {
-        if (installed[path] == entry) return;
+        if (installed_[path] == entry) return;
         const std::optional<File> file = readEntry(path, entry.text());
         if (!file) return;
         const bool isHere = isResumed && isStaged(*file);
         (isHere ? staged_ : missing_).push_back(*file);
-        if (isHere) journal_.set(path, entry);
+        if (isHere) installed_.set(path, entry);
     });
+    if (!missing_.empty()) writeFile(journalPath(), toJson(installed_));
 }
 
 std::string StagedContent::stagingPath(const File& file) { return files.cacheDirectory() + file.path; }
@@ -103,17 +103,16 @@ bool StagedContent::take(std::string_view path) {
         removeTree(stagingPath(*file));
         return false;
     }
-    journal_.set(path, file->entry);
+    installed_.set(path, file->entry);
     staged_.push_back(*file);
     missing_.erase(file);
-    writeFile(journalPath(), toJson(journal_));
     return true;
 }
 
 bool StagedContent::install() {
     for (const File& file : staged_)
         if (isInstalled(file.path) && !copyFile(stagingPath(file), files.writableDirectory() + file.path)) return false;
-    if (!writeFile(files.writableDirectory() + VERSION_JSON, toJson(journal_))) return false;
+    if (!writeFile(files.writableDirectory() + VERSION_JSON, toJson(installed_))) return false;
     clear();
     return true;
 }

@@ -4,7 +4,7 @@
 //
 // The server's list and each local one say {path: "md5_size"}. "version.json" in the writable directory is what
 // is installed; the one in the cache directory marks an update that is under way, so that the next start
-// goes on with it. A file is installed only if its bytes are what the list promises.
+// looks for what it has staged. A file is installed only if its bytes are what the list promises.
 
 #include <cstdint>
 #include <string>
@@ -44,6 +44,6 @@ public:
 
 private:
     std::vector<File> missing_, staged_;
-    // What is installed, and what has been staged since.
-    Value journal_;
+    // As it will be with what is staged.
+    Value installed_;
 };
