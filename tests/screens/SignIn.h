@@ -1,5 +1,5 @@
 #pragma once
-// A new player on the real server, without the screens of the log-in. `frame` lets a little time pass.
+// Players on the real server, without the screens of the log-in. `frame` lets a little time pass.
 
 #include <functional>
 
@@ -12,19 +12,33 @@
 #include "platform/Http.h"
 #include "platform/NativeBridge.h"
 
-inline void registerPlayer(const std::function<void()>& frame) {
-    const auto ask = [&](HttpAction action, HttpParameters parameters) {
-        Value answer;
-        dispatcher.doAction(action, std::move(parameters), [&](const Value& reply) { answer = reply; });
-        while (!http.isIdle()) frame();
-        return answer["info"];
-    };
+using Frame = std::function<void()>;
+
+inline Value askServer(const Frame& frame, HttpAction action, HttpParameters parameters) {
+    Value answer;
+    dispatcher.doAction(action, std::move(parameters), [&](const Value& reply) { answer = reply; });
+    while (!http.isIdle()) frame();
+    return answer["info"];
+}
+
+// What the publisher says about who plays.
+inline LoginNotice signIn(const Frame& frame) {
     LoginNotice notice;
     const Subscription heard = notifications.observe(NOTI_LOGIN, [&](const LoginNotice& n) { notice = n; });
     nativeBridge.call(PACKAGE_NAME(), "login");
     while (notice.uid.empty()) frame();
-    loginData->updateServerList(ask(request::GET_SERVER_LIST, {globle->bigVersion, notice.uid}));
-    saveConfig(ask(request::GET_SETTING, {}));
+    return notice;
+}
+
+inline void registerPlayer(const Frame& frame) {
+    const LoginNotice notice = signIn(frame);
+    loginData->updateServerList(askServer(frame, request::GET_SERVER_LIST, {globle->bigVersion, notice.uid}));
+    saveConfig(askServer(frame, request::GET_SETTING, {}));
     loadConfig();
-    ask(request::USER_REGISTER, {Value::list({notice.uid, notice.token, notice.ts})});
+    askServer(frame, request::USER_REGISTER, {Value::list({notice.uid, notice.token, notice.ts})});
+}
+
+inline void logIn(const Frame& frame) {
+    const LoginNotice notice = signIn(frame);
+    askServer(frame, request::USER_LOGIN, {Value::list({notice.uid, notice.token, notice.ts}), ""});
 }

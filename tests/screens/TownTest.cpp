@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/TipDialog.h"
 #include "platform/Settings.h"
@@ -269,4 +270,11 @@ TEST(Town, SettingsAreSentOnceWhenSomethingHasChanged) {
     play.tap("switch");
     close();
     EXPECT_EQ(play.log.count("request\tplayer_pushSwitch"), 2) << "what was sent is what is stored";
+}
+
+TEST(Town, APlayerComesBackWithWhatIsOwned) {
+    TownDriver play({}, {.profile = Value::table({{"gold", 123456}}),
+                         .heros = Value::table({{"hero_1003", Value::table({{"starLevel", 3}})}})});
+    EXPECT_EQ(play.read("gold"), "123,456");
+    EXPECT_EQ(heroData->getHeroStar("hero_1003"), 3);
 }

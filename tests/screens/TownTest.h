@@ -1,17 +1,55 @@
 #pragma once
-// A new player in the hub, for tests of everything that begins there.
+// A player in the hub, for tests of everything that begins there.
 
 #include "app/MyApp.h"
+#include "app/data/PlayerData.h"
 #include "app/scenes/MainScene/MainScene.h"
+#include "core/Json.h"
+#include "server/Documents.h"
 #include "tests/screens/Driver.h"
 #include "tests/screens/SignIn.h"
 
+// What a player has beside or instead of a beginner's things; see server/Player.h.
+struct Belongings {
+    Value profile, items, heros;
+};
+
 class TownDriver : public Driver {
 public:
-    explicit TownDriver(const DriverOptions& options = {}) : Driver(options) {
+    explicit TownDriver(const DriverOptions& options = {}, const Belongings& has = {}) : Driver(options) {
         clearStage();
         registerPlayer([this] { frames(1); });
+        give(has);
         MyApp::replaceScene(std::make_shared<MainScene>());
         seconds(1);
+    }
+
+    // Behind the game's back; the next log-in tells it.
+    void give(const Belongings& has) {
+        if (!has.profile && !has.items && !has.heros) return;
+        stopServer();
+        {
+            Documents documents(folder.path + "server/players.db");
+            const Value player = documents.open("player", formatNumber(playerData->getId()));
+            for (const auto& [field, value] : has.profile.entries()) player["profile"].set(field, value);
+            for (const auto& [id, count] : has.items.entries()) player["items"].set(id, count);
+            for (const auto& [id, fields] : has.heros.entries()) {
+                if (!player["heros"].has(id)) player["heros"].set(id, beginner(id));
+                for (const auto& [field, value] : fields.entries()) player["heros"][id].set(field, value);
+            }
+            documents.commit();
+        }
+        startServer();
+        logIn([this] { frames(1); });
+    }
+
+private:
+    static Value beginner(std::string_view heroId) {
+        return Value::table({{"heroId", heroId},
+                             {"expAll", 0},
+                             {"starLevel", 1},
+                             {"rankLevel", 1},
+                             {"skills", parseJson(R"({"0": 1, "1": 1, "2": 1, "3": 1})")},
+                             {"equip", parseJson(R"({"0": "", "1": "", "2": "", "3": "", "4": "", "5": ""})")}});
     }
 };
