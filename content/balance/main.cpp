@@ -74,8 +74,8 @@ private:
     void playStages(const Value& stages) {
         const std::vector<std::string> company{"hero_1001", "hero_1101", "hero_1201", "hero_1103", "hero_2003"};
         stages.eachEntry([&](std::string_view id, const Value& stage) {
-            const int level = static_cast<int>(stage["npcLv"].integer());
-            const Strength strength{level, static_cast<int>(stage["npcRank"].integer()), 1 + level / 22};
+            const int level = stage["npcLv"].whole();
+            const Strength strength{level, stage["npcRank"].whole(), 1 + level / 22};
             // The fourth hero joins early, the fifth by the second chapter.
             const std::size_t size = level < 4 ? 3 : level < 9 ? 4 : 5;
             const std::vector<std::string> heroes(company.begin(), company.begin() + size);
@@ -124,9 +124,9 @@ private:
                 const bool isBoss = slot == "1";
                 ed::NpcToken token;
                 token.id = id.text();
-                token.lv = static_cast<int>(stage["npcLv"].integer());
-                token.rank = static_cast<int>(stage["npcRank"].integer());
-                token.star = static_cast<int>(stage["npcStar"].integer());
+                token.lv = stage["npcLv"].whole();
+                token.rank = stage["npcRank"].whole();
+                token.star = stage["npcStar"].whole();
                 token.boss = isBoss;
                 token.fix = ed::Fix(stage["attper"][isBoss ? "boss" : "mob"]);
                 waves.back().push_back(engine_.tables->convertNpcAttr(token));

@@ -18,8 +18,8 @@ public:
         : game_(game),
           rows_(game),
           chapter_(chapter),
-          number_(static_cast<int>(chapter["chapter"].integer())),
-          firstLevel_(static_cast<int>(chapter["level"].integer())),
+          number_(chapter["chapter"].whole()),
+          firstLevel_(chapter["level"].whole()),
           nextLevel_(nextLevel),
           mobs_(rows_.mobsOf(chapter)),
           souls_(plainValue(chapter["souls"].text())) {
@@ -174,7 +174,7 @@ void addTalk(Game& game, const Value& talk) {
 void addCampaign(Game& game) {
     const std::vector<Value> chapters = game.rows("chapters.txt");
     for (std::size_t i = 0; i < chapters.size(); ++i) {
-        const int next = i + 1 < chapters.size() ? static_cast<int>(chapters[i + 1]["level"].integer()) : lastLevel - 4;
+        const int next = i + 1 < chapters.size() ? chapters[i + 1]["level"].whole() : lastLevel - 4;
         ChapterMaker(game, chapters[i], next).add();
     }
     for (const Value& talk : game.rows("talks.txt")) addTalk(game, talk);

@@ -61,8 +61,8 @@ void addPlainTables(Game& game) {
 std::vector<Tier> readTiers(const Game& game) {
     std::vector<Tier> tiers;
     for (const Value& tier : game.rows("tiers.txt")) {
-        tiers.push_back({static_cast<int>(tier["tier"].integer()), static_cast<int>(tier["quality"].integer()),
-                         static_cast<int>(tier["level"].integer()), game.say(tier["name"].text())});
+        tiers.push_back(
+            {tier["tier"].whole(), tier["quality"].whole(), tier["level"].whole(), game.say(tier["name"].text())});
     }
     return tiers;
 }

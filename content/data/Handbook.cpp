@@ -62,7 +62,7 @@ void addHandbook(Game& game) {
                                    {"action3", "ult"},
                                    {"action4", "Cheer"}}));
         // Old hands of the stage start the crusade with more energy.
-        const int stars = static_cast<int>(hero["summonStar"].integer());
+        const int stars = hero["summonStar"].whole();
         game.table("expedition_energy").set(id, Value::table({{"iniMin", 100 * stars}, {"iniMax", 200 + 200 * stars}}));
         if (stars == 1) heads.append(Value::table({{"head", id}}));
     }

@@ -99,8 +99,8 @@ struct ItemMaker {
     void addThings() {
         for (const Value& thing : game.rows("items.txt")) {
             const std::string id = thing["id"].text();
-            Value row = item(game.say(thing["name"].text()), static_cast<int>(thing["rank"].integer()),
-                             thing["type"].text().c_str(), thing["price"].number());
+            Value row = item(game.say(thing["name"].text()), thing["rank"].whole(), thing["type"].text().c_str(),
+                             thing["price"].number());
             row.set("icon", id);
             row.set("params", thing["amount"].number());
             row.set("desp", game.say(thing["desp"].text()));
@@ -108,7 +108,7 @@ struct ItemMaker {
             game.table("item_item").set(id, row);
         }
         for (const Value& bag : game.rows("bags.txt")) {
-            Value row = item(game.say(bag["name"].text()), static_cast<int>(bag["rank"].integer()), "bag", 100);
+            Value row = item(game.say(bag["name"].text()), bag["rank"].whole(), "bag", 100);
             row.set("icon", bag["id"]);
             row.set("openLv", bag["openLv"].number());
             row.set("desp", game.say(bag["desp"].text()));
@@ -121,7 +121,7 @@ struct ItemMaker {
         game.table("heroConfig_hero").eachEntry([&](std::string_view id, const Value& hero) {
             if (!hero.has("summonStar")) return;
             const std::string soul = "soul" + std::string(id.substr(4));
-            const int rank = static_cast<int>(hero["summonStar"].integer()) + 1;
+            const int rank = hero["summonStar"].whole() + 1;
             Value row = item(game.say("Soul Stone: {hero}", {{"hero", hero["name"].text()}}), rank, "soul", 100 * rank);
             row.set("hero", id);
             row.set("desp", game.say("Calls {hero} to your side, and lets him or her rise to more stars.",

@@ -114,13 +114,13 @@ double heroExp(int level) { return roundTo(10, 20 + 9 * level + 0.9 * level * le
 void addPlayerProgress(Game& game) {
     addLevels(game);
     const Value top = game.rows("vip.txt").back();
-    addPurchases(game, static_cast<int>(top["buyMoney"].integer()), static_cast<int>(top["physicalBuy"].integer()));
+    addPurchases(game, top["buyMoney"].whole(), top["physicalBuy"].whole());
 }
 
 void addVip(Game& game) {
     Value config = Value::list(), bags = Value::list(), weekBags = Value::list(), before;
     for (const Value& source : game.rows("vip.txt")) {
-        const int level = static_cast<int>(source["level"].integer());
+        const int level = source["level"].whole();
         Value row = Value::table();
         source.eachEntry([&](std::string_view name, const Value& value) {
             if (name == "level") return;

@@ -161,7 +161,7 @@ Value makeGoods(const std::string& folder) {
                                          {"to", to}}));
     };
     for (const Value& good : game.rows("goods.txt")) {
-        const int from = static_cast<int>(good["from"].integer()), to = static_cast<int>(good["to"].integer());
+        const int from = good["from"].whole(), to = good["to"].whole();
         if (good["item"].text() != "parts") {
             add(good, good["item"].text(), good["price"].number(), from, to);
             continue;

@@ -23,7 +23,7 @@ void nameBosses(Value waves, const std::string& otherwise) {
 // From the seventh chapter on a guild goes through the campaign once more, each chapter with a final boss.
 void addRaidChapter(Game& game, const StageRows& rows, const Value& chapter) {
     constexpr std::array sieges{"First Siege", "Second Siege", "Third Siege"};
-    const int number = static_cast<int>(chapter["chapter"].integer());
+    const int number = chapter["chapter"].whole();
     const std::string bossId = fmt::format("boss_01{:02}", number);
     const Value boss = game.table("raid_bossconfig")[bossId];
     const std::vector<std::string> mobs = rows.mobsOf(chapter);
@@ -36,10 +36,8 @@ void addRaidChapter(Game& game, const StageRows& rows, const Value& chapter) {
                                   {"name", isLast ? boss["name"].text() : game.say(sieges[position - 1])},
                                   {"desp", game.say("The whole guild fights here, one after the other. Wounds stay "
                                                     "until the next of you arrives.")}});
-        rows.setEnemies(row, {.level = static_cast<int>(boss["lv"].integer()),
-                              .size = 3,
-                              .mobs = mobs,
-                              .boss = mobs[position % mobs.size()]});
+        rows.setEnemies(row,
+                        {.level = boss["lv"].whole(), .size = 3, .mobs = mobs, .boss = mobs[position % mobs.size()]});
         nameBosses(row["npc"], mobs[0]);
         if (isLast) {
             row["npc"].erase("3");

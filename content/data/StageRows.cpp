@@ -49,7 +49,7 @@ void StageRows::setEnemies(Value& row, const Enemies& enemies) const {
 }
 
 void StageRows::setCost(Value& row, int enter, int win) {
-    const int level = static_cast<int>(row["npcLv"].integer());
+    const int level = row["npcLv"].whole();
     row.set("pay", Value::table({{"enter", enter}, {"win", win}}));
     row.set("heroExp", std::ceil(heroExp(level) * (enter + win) / teamExp(level)));
 }

@@ -138,7 +138,7 @@ Value Layouts::repeated(const Value& children) {
     Value made = Value::list();
     children.eachItem([&](const Value& child) {
         if (!child.has("repeat")) return made.append(writeOut(child));
-        const auto first = static_cast<int>(child["from"].integer(1));
+        const auto first = child["from"].whole(1);
         const Value step = child["step"], start = placeOf(child["at"]);
         for (int i = 0; i < child["repeat"].integer(); ++i) {
             Value one = numbered(child, first + i);

@@ -314,7 +314,7 @@ void addEquipment(Stock& stock, const std::string& sources) {
     const std::string data = sources + "/../data/";
     const std::vector<Value> gear = readColumns(data + "gear.txt");
     for (const Value& tier : readColumns(data + "tiers.txt")) {
-        const int number = static_cast<int>(tier["tier"].integer()), grade = number < 5 ? 0 : number < 10 ? 1 : 2;
+        const int number = tier["tier"].whole(), grade = number < 5 ? 0 : number < 10 ? 1 : 2;
         const TierLook& look = tierLooks[(number - 1) % std::size(tierLooks)];
         const Color color = colorNamed(tier["colour"].text());
         for (const Value& piece : gear) {

@@ -145,10 +145,15 @@ double Value::number(double fallback) const noexcept {
 }
 
 std::int64_t Value::integer(std::int64_t fallback) const noexcept {
-    constexpr double limit = 9223372036854774784.0;
+    constexpr double limit = 9007199254740992;
     const double value = number(static_cast<double>(fallback));
     if (std::isnan(value)) return fallback;
     return static_cast<std::int64_t>(std::clamp(value, -limit, limit));
+}
+
+int Value::whole(int fallback) const noexcept {
+    constexpr std::int64_t limit = 1000000;
+    return static_cast<int>(std::clamp(integer(fallback), -limit, limit));
 }
 
 bool Value::flag(bool fallback) const noexcept {

@@ -26,8 +26,9 @@ public:
     Value(bool flag) noexcept;
     // Also plain enumerations, which would otherwise turn into flags.
     template <class N>
-        requires(std::is_convertible_v<N, double> && (std::is_arithmetic_v<N> || std::is_enum_v<N>) && !std::is_same_v<N, bool>)
-    Value(N number) noexcept : Value(Numeric{static_cast<double>(number)}) {}
+    requires(std::is_convertible_v<N, double> &&
+             (std::is_arithmetic_v<N> || std::is_enum_v<N>)&&!std::is_same_v<N, bool>) Value(N number)
+    noexcept : Value(Numeric{static_cast<double>(number)}) {}
     Value(std::string_view text);
     Value(const std::string& text) : Value(std::string_view(text)) {}
     Value(const char* text) : Value(std::string_view(text)) {}
@@ -56,8 +57,11 @@ public:
 
     // A number, or a text that reads as one; otherwise the fallback.
     double number(double fallback = 0) const noexcept;
-    // The same with its fraction cut off, held within what an int64 can take.
+    // The same with its fraction cut off, held within 2^53: sums and differences of amounts and times
+    // from outside stay numbers.
     std::int64_t integer(std::int64_t fallback = 0) const noexcept;
+    // For levels, ranks, counters and positions, held within a million: code adds them up and counts to them.
+    int whole(int fallback = 0) const noexcept;
     // true and false, numbers other than 0, and the texts "true", "1".
     bool flag(bool fallback = false) const noexcept;
     // A text, or a number in its shortest form ("5", "12.5").

@@ -141,9 +141,8 @@ const Font& Font::named(std::string_view name) {
         if (!list.isTable()) reportFault("missing font list", "fonts/fonts.json");
         std::map<std::string, const FontFace*> known;
         list["faces"].eachEntry([&](std::string_view key, const Value& face) {
-            known[std::string(key)] =
-                &faces.emplace_back("fonts/" + face["file"].text(), static_cast<int>(face["index"].integer()),
-                                    static_cast<float>(face["bolder"].number()));
+            known[std::string(key)] = &faces.emplace_back("fonts/" + face["file"].text(), face["index"].whole(),
+                                                          static_cast<float>(face["bolder"].number()));
         });
         list["fonts"].eachEntry([&](std::string_view key, const Value& chain) {
             Font& font = made[std::string(key)];

@@ -133,8 +133,7 @@ private:
         decorate(*node, source);
         const Size size = node->contentSize();
         source["children"].eachItem([&](const Value& child) {
-            node->addChild(build(child, size, inner), static_cast<int>(child["z"].integer()),
-                           static_cast<int>(child["tag"].integer(Node::noTag)));
+            node->addChild(build(child, size, inner), child["z"].whole(), child["tag"].whole(Node::noTag));
         });
         return node;
     }
@@ -198,7 +197,7 @@ private:
     static std::shared_ptr<Node> makeEditBox(const Value& source) {
         auto box = std::make_shared<EditBox>(Size(), source["input"].text());
         if (source.has("placeholder")) box->setPlaceholder(translateText(source["placeholder"].text()));
-        box->setMaxLength(static_cast<int>(source["maxLength"].integer()));
+        box->setMaxLength(source["maxLength"].whole());
         box->setPassword(source["password"].flag());
         return box;
     }
@@ -247,7 +246,7 @@ private:
             layout_.owner.bind(name.view(), &node);
         }
         node.setRotation(static_cast<float>(source["turn"].number()));
-        node.setOpacity(static_cast<int>(source["opacity"].integer(255)));
+        node.setOpacity(source["opacity"].whole(255));
         if (source.has("color")) node.setColor(colorOf(source["color"]));
         node.setVisible(!source["hidden"].flag());
     }
@@ -280,7 +279,7 @@ private:
                 changes.push_back(scaleTo(seconds, node.scaleX() * factor.x, node.scaleY() * factor.y));
             }
             if (key.has("turn")) changes.push_back(rotateTo(seconds, static_cast<float>(key["turn"].number())));
-            if (key.has("opacity")) changes.push_back(fadeTo(seconds, static_cast<int>(key["opacity"].integer())));
+            if (key.has("opacity")) changes.push_back(fadeTo(seconds, key["opacity"].whole()));
             steps.push_back(easedBy(key["ease"].text(), together(std::move(changes))));
             if (key.has("call"))
                 steps.push_back(call([timelines = std::weak_ptr(layout_.timelines), name = key["call"].text()] {

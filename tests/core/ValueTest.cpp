@@ -45,7 +45,8 @@ TEST(Value, LargeTablesFindEveryKeyWhileTheyChange) {
 }
 
 TEST(Value, ServerListsComeInThreeShapes) {
-    for (const char* text : {R"(["a","b","c"])", R"({"0":"a","1":"b","2":"c"})", R"({"2":"b","10":"c","1":"a","x":"d"})"}) {
+    for (const char* text :
+         {R"(["a","b","c"])", R"({"0":"a","1":"b","2":"c"})", R"({"2":"b","10":"c","1":"a","x":"d"})"}) {
         std::string joined;
         for (const Value& row : parseJson(text).rows()) joined += row.text();
         EXPECT_EQ(joined, "abc") << text;
@@ -59,8 +60,9 @@ TEST(Value, AssigningAPartOfARecordToTheRecordItself) {
 }
 
 TEST(Value, WholeNumbersOutsideTheRangeAreHeldWithinIt) {
-    EXPECT_EQ(Value(1e300).integer(), 9223372036854774784);
-    EXPECT_EQ(Value("-1e300").integer(), -9223372036854774784);
+    EXPECT_EQ(Value(1e300).integer(), 1ll << 53);
+    EXPECT_EQ(Value("-1e300").integer(), -(1ll << 53));
+    EXPECT_EQ(Value(1e300).whole(), 1000000);
     EXPECT_EQ(Value("nan").integer(3), 3);
     EXPECT_EQ(Value(-2.9).integer(), -2);
 }

@@ -154,11 +154,7 @@ void table(Canvas& c, double w, double h) {
 
 void addMaps(Stock& stock, const std::string& sources) {
     for (const Value& row : readColumns(sources + "/places/maps.txt")) {
-        Chapter chapter{static_cast<int>(row["chapter"].integer()),
-                        colorNamed(row["land"].text()),
-                        {},
-                        row.has("water"),
-                        {},
+        Chapter chapter{row["chapter"].whole(), colorNamed(row["land"].text()), {}, row.has("water"), {},
                         row["landmark"].text()};
         if (chapter.hasWater) chapter.water = colorNamed(row["water"].text());
         std::istringstream words(row["scattered"].text());

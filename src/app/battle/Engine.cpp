@@ -121,8 +121,8 @@ void Engine::readMode(const Value& extra) {
     extra_info = extra;
     const Value pvpInfo = extra["pvpInfo"];
     mp_bonus = extra["mp_bonus"].number(1);
-    wave_id = readInt(extra["start_wave"]);
-    stageType = readInt(extra["stageType"]);
+    wave_id = extra["start_wave"].whole();
+    stageType = extra["stageType"].whole();
     isTeamBossStage = extra["hasFinalBoss"].present();
     arena_mode = pvpInfo.present();
     peak_mode = extra["peak"].present();
@@ -168,8 +168,8 @@ void Engine::nextWave() {
 
 void Engine::giveStageBuffs() {
     for (const Value& entry : extra_info["buff"].rows())
-        for (Unit& unit : foreachAliveUnit(std::clamp(readInt(entry["camp"]), -1, 1)))
-            unit.giveBuff(getBuffInfo(readInt(entry["buff_id"])), nullptr);
+        for (Unit& unit : foreachAliveUnit(std::clamp(entry["camp"].whole(), -1, 1)))
+            unit.giveBuff(getBuffInfo(entry["buff_id"].whole()), nullptr);
 }
 
 void Engine::placeUnits() {
@@ -335,7 +335,7 @@ void Engine::checkEnd() {
 }
 
 bool Engine::isLastWave() const {
-    return wave_id >= readInt(extra_info["waves"]) || waves_[player_index == 1 ? 1 : 0].empty();
+    return wave_id >= extra_info["waves"].whole() || waves_[player_index == 1 ? 1 : 0].empty();
 }
 
 void Engine::endWave() {

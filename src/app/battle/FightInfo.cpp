@@ -27,14 +27,14 @@ double Fix::factor(Attribute attribute) const {
 
 NpcToken::NpcToken(const Value& record)
     : id(record["id"].text()),
-      lv(readInt(record["lv"])),
-      rank(readInt(record["rank"])),
-      star(readInt(record["star"])),
-      skill(readInt(record["skill"])),
-      enchant(readInt(record["enchant"])),
+      lv(record["lv"].whole()),
+      rank(record["rank"].whole()),
+      star(record["star"].whole()),
+      skill(record["skill"].whole()),
+      enchant(record["enchant"].whole()),
       mp(record["mp"].number()),
       fix(record["fix"]),
-      boss(readInt(record["boss"])),
+      boss(record["boss"].whole()),
       key(record["key"].text()) {}
 
 std::optional<int> HeroFightInfo::skillLevel(std::string_view skillId) const {

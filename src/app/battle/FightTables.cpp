@@ -131,7 +131,7 @@ HeroFightInfo FightTables::convertNpcAttr(const NpcToken& token) const {
     for (const Value& id : equips.rows()) {
         const Value equip = tables_["item_equip"][id.text()];
         if (!equip || equip["WearLv"].number() > token.lv) continue;
-        const int highest = readInt(tables_["enchant_rank"][equip["rank"].text()]["time"]);
+        const int highest = tables_["enchant_rank"][equip["rank"].text()]["time"].whole();
         hero.equips.push_back({id.text(), std::min(token.enchant, highest)});
     }
 
@@ -148,7 +148,7 @@ HeroFightInfo FightTables::convertNpcAttr(const NpcToken& token) const {
 
 HeroFightInfo FightTables::getBossFightInfo(const std::string& bossId, int rank, int star, const Fix& fix) const {
     const Value row = tables_["raid_bossconfig"][bossId];
-    HeroFightInfo boss{.id = bossId, .level = readInt(row["lv"]), .rank = rank, .star = star, .fix = fix};
+    HeroFightInfo boss{.id = bossId, .level = row["lv"].whole(), .rank = rank, .star = star, .fix = fix};
     boss.boss = BOSS_TYPE_TEAM;
     for (const Value& skill : row["skill"].rows()) boss.skills.push_back({skill.text(), boss.level});
     return boss;
@@ -157,9 +157,9 @@ HeroFightInfo FightTables::getBossFightInfo(const std::string& bossId, int rank,
 HeroFightInfo FightTables::getPoolBossFightInfo(const std::string& bossId, int difficulty) const {
     HeroFightInfo boss{.id = bossId, .key = std::to_string(difficulty)};
     const Value row = attributeRow(boss);
-    boss.level = std::max(1, readInt(row["bossLv"]));
-    boss.rank = std::max(1, readInt(row["bossRank"]));
-    boss.star = std::max(1, readInt(row["bossStar"]));
+    boss.level = std::max(1, row["bossLv"].whole());
+    boss.rank = std::max(1, row["bossRank"].whole());
+    boss.star = std::max(1, row["bossStar"].whole());
     boss.boss = BOSS_TYPE_PROPHECY;
     for (const Value& skill : row["skill"].rows()) boss.skills.push_back({skill.text(), boss.level});
     return boss;
@@ -178,7 +178,7 @@ std::optional<UnitFightInfo> FightTables::fightInfo(const HeroFightInfo& hero) c
     unit.level = hero.level;
     unit.rank = hero.rank;
     unit.star = hero.star;
-    unit.heroType = readInt(conf["type"]);
+    unit.heroType = conf["type"].whole();
     unit.attr = culcHeroAttr(hero);
     unit.fix = hero.fix;
     unit.boss = hero.boss;
@@ -190,7 +190,7 @@ std::optional<UnitFightInfo> FightTables::fightInfo(const HeroFightInfo& hero) c
     unit.Script = conf["Script"].text();
     unit.CollideRadius = conf["CollideRadius"].number(unit.CollideRadius);
     unit.mpGainRate = conf["mpGainRate"].number(unit.mpGainRate);
-    if (conf.has("position")) unit.position = readInt(conf["position"]);
+    if (conf.has("position")) unit.position = conf["position"].whole();
     unit.impactHeight = tables_["heroConfig_hero"][hero.id]["impactHeight"].number(unit.impactHeight);
     unit.death = keepText(tables_["heroConfig_hero"][hero.id]["death"].text());
     unit.flight = tables_["tag_hero"][hero.id]["flight"].flag();

@@ -77,11 +77,6 @@ std::string_view keepText(std::string_view text) {
     return found != texts.end() ? *found : *texts.emplace(text).first;
 }
 
-int readInt(const Value& number) {
-    constexpr std::int64_t largest = 1000000;
-    return static_cast<int>(std::clamp(number.integer(), -largest, largest));
-}
-
 double BuffRow::bonus(Attribute attribute) const {
     for (const Bonus& entry : attr)
         if (entry.attribute == attribute) return entry.amount;
@@ -117,7 +112,7 @@ BuffRow readBuffRow(const Value& row) {
     buff.ShieldType = readWord(shieldTypes, row["ShieldType"], ShieldType::None, ShieldType::None, "Shield Type");
     buff.LevelCheckDice = row["LevelCheckDice"].number();
     buff.effect = readName(row["effect"]);
-    buff.effectZorder = readInt(row["effectZorder"]);
+    buff.effectZorder = row["effectZorder"].whole();
     buff.Shader = readName(row["Shader"]);
     buff.Puppet = readName(row["Puppet"]);
     buff.PopupText = readName(row["PopupText"]);
@@ -143,8 +138,8 @@ SkillRow readSkillRow(const Value& row) {
     for (const Value& name : row["ani"].rows()) skill.ani.push_back(readName(name));
     skill.targetType =
         readWord(targetTypes, row["targetType"], TargetType::Unknown, TargetType::Unknown, "target type");
-    skill.targetCamp = readInt(row["targetCamp"]);
-    skill.affectedCamp = readInt(row["affectedCamp"]);
+    skill.targetCamp = row["targetCamp"].whole();
+    skill.affectedCamp = row["affectedCamp"].whole();
     skill.outsideScreen = isTrue(row["Outside Screen"]);
     skill.interruptable = row["interruptable"].text() != "FALSE";
 
@@ -200,8 +195,8 @@ SkillRow readSkillRow(const Value& row) {
     skill.chainEffect = readName(row["chainEffect"]);
     skill.tileArt = readName(row["tileArt"]);
     skill.mirrorDieEffect = readName(row["mirrorDieEffect"]);
-    skill.pointZOrder = readInt(row["pointZOrder"]);
-    skill.impactZorder = readInt(row["impactZorder"]);
+    skill.pointZOrder = row["pointZOrder"].whole();
+    skill.impactZorder = row["impactZorder"].whole();
     skill.anixShift = row["anixShift"].number();
     skill.aniyShift = row["aniyShift"].number();
     return skill;

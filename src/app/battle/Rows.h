@@ -16,9 +16,6 @@ namespace ed {
 // A lasting copy of a name. Names are few: they come from the game data.
 std::string_view keepText(std::string_view text);
 
-// Levels, ranks and the like, held within a million: they also come from other players.
-int readInt(const Value& number);
-
 enum class DamageType : std::uint8_t { None, ap, sp, holy, heal, mega, Unknown };
 enum class CastType : std::uint8_t { Other, dft, act, aura, psv };
 enum class TargetType : std::uint8_t {

@@ -37,9 +37,9 @@ ed::HeroFightInfo getHeroFightInfo(const Value& hero, const HeroFightExtra& extr
     ed::HeroFightInfo info;
     info.id = hero["heroId"].text();
     const Value exp = hero["expAll"];
-    info.level = exp ? getHeroLevelByExp(exp.number()).level : static_cast<int>(hero["level"].integer());
-    info.rank = static_cast<int>(hero["rankLevel"].integer());
-    info.star = static_cast<int>(hero["starLevel"].integer());
+    info.level = exp ? getHeroLevelByExp(exp.number()).level : hero["level"].whole();
+    info.rank = hero["rankLevel"].whole();
+    info.star = hero["starLevel"].whole();
 
     const std::vector<std::string> equips = getAllEquip(info.id, info.rank);
     for (std::size_t slot = 0; slot < equips.size(); ++slot) {
@@ -52,7 +52,7 @@ ed::HeroFightInfo getHeroFightInfo(const Value& hero, const HeroFightExtra& extr
     const Value skills = getSkillsByHeroId(info.id);
     for (int slot = 0; slot < heroData->skillUnlock(info.rank); ++slot)
         if (const Value level = hero["skills"][std::to_string(slot)])
-            info.skills.push_back({skillOfSlot(skills, slot), static_cast<int>(level.integer())});
+            info.skills.push_back({skillOfSlot(skills, slot), level.whole()});
 
     info.fix = ed::Fix(fixOfMode(extra));
     info.hire = extra.hire;

@@ -32,7 +32,7 @@ namespace {
 std::optional<int> equipNumber(std::string_view id, std::string_view field) {
     const Value number = config("item_equip")[id][field];
     if (!number) return {};
-    return static_cast<int>(number.integer());
+    return number.whole();
 }
 
 }  // namespace
@@ -54,7 +54,7 @@ CraftList getEquipCraftList(std::string_view id) {
     if (row["Synthesis_list"].isTable()) {
         found.way = CraftList::Recipe;
         row["Synthesis_list"].eachEntry([&](std::string_view ingredient, const Value& count) {
-            const int amount = static_cast<int>(count.integer());
+            const int amount = count.whole();
             const bool shard = isItemEquipShard(ingredient) || isItemScrollShard(ingredient);
             if (shard || amount <= 1) return found.recipe.push_back({std::string(ingredient), amount});
             // The board shows each piece in a place of its own.
@@ -101,7 +101,7 @@ private:
     }
 
     void add(std::string_view id, double count) {
-        const int amount = static_cast<int>(Value(std::min(count, 1e9)).integer());
+        const int amount = Value(std::min(count, 1e9)).whole();
         for (Ingredient& need : needs)
             if (need.itemId == id) {
                 need.amount += amount;
@@ -137,7 +137,7 @@ Craftable canCraftEquipImmediately(std::string_view id) {
     if (!recipe.isTable()) return {};
     std::vector<Ingredient> needs;
     recipe.eachEntry([&](std::string_view ingredient, const Value& count) {
-        needs.push_back({std::string(ingredient), static_cast<int>(count.integer())});
+        needs.push_back({std::string(ingredient), count.whole()});
     });
     return firstShortage(needs);
 }
@@ -157,7 +157,7 @@ double getEnchantValue(std::string_view itemId) { return config("enchant_stuff")
 std::vector<ItemView> getEnchantItems() {
     std::vector<ItemView> materials, others;
     for (ItemView& item : itemData->getAllData()) {
-        const int type = static_cast<int>(item.config["enchantType"].integer());
+        const int type = item.config["enchantType"].whole();
         if (type == 3)
             materials.push_back(std::move(item));
         else if (type == 1 || type == 2)
@@ -225,8 +225,7 @@ double getOneKeyCost(int equipRank, double exp) {
 }
 
 EquipData::EnhanceInfo EquipData::getEquipEnhanceInfo(const Value& hero) const {
-    const std::vector<std::string> ids =
-        getAllEquip(hero["heroId"].text(), static_cast<int>(hero["rankLevel"].integer()));
+    const std::vector<std::string> ids = getAllEquip(hero["heroId"].text(), hero["rankLevel"].whole());
     EnhanceInfo info;
     for (std::size_t slot = 0; slot < 6; ++slot) {
         const Value worn = hero["equip"][std::to_string(slot)];

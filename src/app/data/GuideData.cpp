@@ -37,7 +37,7 @@ std::string getShopAdventureGuideKey() { return playerKey("SHOPADVENTURE"); }
 std::string getStageStarGuideKey() { return playerKey("STAGESTAR"); }
 std::string getShopGuideKey(std::string_view shopType) { return playerKey(std::string(shopType) + "SHOP"); }
 
-int getSkillGuideTimes() { return static_cast<int>(settings.get(playerKey("SKILL_KEY")).integer()); }
+int getSkillGuideTimes() { return settings.get(playerKey("SKILL_KEY")).whole(); }
 void addSkillGuideTimes() { settings.set(playerKey("SKILL_KEY"), getSkillGuideTimes() + 1); }
 
 // --- the guides of features that open with the team's level
@@ -81,7 +81,7 @@ void GuideData::fromDic(const Value& reply) {
     if (!step || step_ != 0) return;
     // Who is past the first levels has left the beginner's chain behind.
     const bool outgrown = step.integer() <= EXP_END_TIP && playerData->getLevel() > 3;
-    step_ = outgrown ? GUIDE_END : static_cast<int>(step.integer());
+    step_ = outgrown ? GUIDE_END : step.whole();
 }
 
 void GuideData::noteOpenFeatures() {

@@ -18,11 +18,10 @@ namespace {
 Value heroRow(std::string_view heroId) { return config("heroConfig_hero")[heroId]; }
 Value starRow(int star) { return config("heroConfig_star")[std::to_string(star)]; }
 int levelOf(const Value& hero) {
-    return hero["expAll"] ? getHeroLevelByExp(hero["expAll"].number()).level
-                          : static_cast<int>(hero["level"].integer());
+    return hero["expAll"] ? getHeroLevelByExp(hero["expAll"].number()).level : hero["level"].whole();
 }
-int rankOf(const Value& hero) { return static_cast<int>(hero["rankLevel"].integer()); }
-int starOf(const Value& hero) { return static_cast<int>(hero["starLevel"].integer()); }
+int rankOf(const Value& hero) { return hero["rankLevel"].whole(); }
+int starOf(const Value& hero) { return hero["starLevel"].whole(); }
 
 }  // namespace
 
@@ -148,7 +147,7 @@ std::string getHeroSoulIdById(std::string_view heroId) {
 }
 
 double getHeroSurPlusSoulById(std::string_view heroId) { return heroRow(heroId)["surplusSoul"].number(); }
-int getHeroSummonStar(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["summonStar"].integer()); }
+int getHeroSummonStar(std::string_view heroId) { return heroRow(heroId)["summonStar"].whole(); }
 double getSoulsToSummon(std::string_view heroId) { return starRow(getHeroSummonStar(heroId))["soul"].number(); }
 double getSummonCost(std::string_view heroId) { return starRow(getHeroSummonStar(heroId))["gold"]["summon"].number(); }
 
@@ -187,7 +186,7 @@ Value slotRule(int slot) {
 
 int getMaxSkillLevel(int heroLevel, int slot) {
     const Value rule = slotRule(slot);
-    return rule ? std::max(0, heroLevel - static_cast<int>(rule["lvLimit"].integer())) : 0;
+    return rule ? std::max(0, heroLevel - rule["lvLimit"].whole()) : 0;
 }
 
 bool hasUnlockSkill(int skillIndex, int heroRank, int heroLevel) {
@@ -238,9 +237,9 @@ bool hasWearableHero() {
 
 // --- display
 
-int getHeroTypeById(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["type"].integer()); }
-int getHeroPosById(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["position"].integer()); }
-int getHeroSexById(std::string_view heroId) { return static_cast<int>(heroRow(heroId)["sex"].integer()); }
+int getHeroTypeById(std::string_view heroId) { return heroRow(heroId)["type"].whole(); }
+int getHeroPosById(std::string_view heroId) { return heroRow(heroId)["position"].whole(); }
+int getHeroSexById(std::string_view heroId) { return heroRow(heroId)["sex"].whole(); }
 
 namespace {
 
@@ -304,10 +303,10 @@ std::string HeroData::getHeroDeathEffect(std::string_view heroId) const {
 bool HeroData::isFlightHero(std::string_view heroId) const { return config("tag_hero")[heroId]["flight"].present(); }
 
 int HeroData::getHeroPuppetNum(std::string_view nickname) const {
-    return static_cast<int>(config("heroConfig_puppetMulti")[nickname]["num"].integer(1));
+    return config("heroConfig_puppetMulti")[nickname]["num"].whole(1);
 }
 
-int HeroData::getMaxRankLevel() const { return static_cast<int>(config("heroRank_else")["up"]["set"].integer(99)); }
+int HeroData::getMaxRankLevel() const { return config("heroRank_else")["up"]["set"].whole(99); }
 
 std::string getColorByRank(int rank) {
     switch (rank) {

@@ -121,7 +121,7 @@ std::string getItemName(std::string_view id) {
 std::optional<int> getItemRank(std::string_view id) {
     const Value rank = getItemConfById(id)["rank"];
     if (!rank) return {};
-    return static_cast<int>(rank.integer());
+    return rank.whole();
 }
 
 namespace {
@@ -160,7 +160,7 @@ double getItemPrice(std::string_view id) {
 std::optional<int> getItemNumLimit(std::string_view id) {
     const Value limit = getItemConfById(id)["num_limit"];
     if (!limit) return {};
-    return static_cast<int>(limit.integer());
+    return limit.whole();
 }
 
 // --- shards
@@ -176,9 +176,7 @@ Value combinedItem(std::string_view shardId) {
 
 }  // namespace
 
-int getSynthesisItemNum(std::string_view shardId) {
-    return static_cast<int>(combinedItem(shardId)["Synthesis_list"][shardId].integer());
-}
+int getSynthesisItemNum(std::string_view shardId) { return combinedItem(shardId)["Synthesis_list"][shardId].whole(); }
 
 double getSynthesisItemCombineCost(std::string_view shardId) {
     return combinedItem(shardId)["Synthesis_cost"]["gold"].number();
@@ -217,8 +215,7 @@ void ItemData::list(std::vector<ItemView>& rows, ItemKind kind, Empty empty) con
         if (empty == Empty::Skipped && number.number() == 0) return;
         const Value row = rowOf(kind, id);
         if (!row) return;
-        rows.push_back({std::string(id), number.number(), row["name"].text(), static_cast<int>(row["rank"].integer()),
-                        kind, row.copy()});
+        rows.push_back({std::string(id), number.number(), row["name"].text(), row["rank"].whole(), kind, row.copy()});
     });
 }
 

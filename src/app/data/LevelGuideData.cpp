@@ -31,7 +31,7 @@ std::optional<int> getOpenLevel(std::string_view key) {
         return 0;
     }
     const Value level = rule["condition"]["level"];
-    if (level) return static_cast<int>(level.integer());
+    if (level) return level.whole();
     trace("no openLevel in levelGuide,", key);
     return {};
 }

@@ -200,7 +200,7 @@ int PlayerData::getHeroMaxLevel() const { return getLimitLevel(getMaxPlayerLevel
 
 int getLimitLevel(std::optional<int> teamLevel) {
     const int level = teamLevel ? *teamLevel : playerData->getLevel();
-    return static_cast<int>(row("levelGuide_levelGuide", level)["unLevel"].integer());
+    return row("levelGuide_levelGuide", level)["unLevel"].whole();
 }
 
 int PlayerData::getVipLevel(double score) const {
@@ -288,13 +288,9 @@ double PlayerData::getAllStrengthRecoverTime() const {
 
 int PlayerData::getMaxStrength() const { return getLevelUpUpperLimitStrength(getLevel()); }
 
-int getLevelUpUpperLimitStrength(int level) {
-    return static_cast<int>(row("levelGuide_levelGuide", level)["upEnergy"].integer());
-}
+int getLevelUpUpperLimitStrength(int level) { return row("levelGuide_levelGuide", level)["upEnergy"].whole(); }
 
-int getLevelUpBounsStrength(int level) {
-    return static_cast<int>(row("levelGuide_levelGuide", level + 1)["addEnergy"].integer());
-}
+int getLevelUpBounsStrength(int level) { return row("levelGuide_levelGuide", level + 1)["addEnergy"].whole(); }
 
 double PlayerData::getNextSpRecoverTime() const {
     return getSpRecoverTime() - static_cast<double>(globle->loginTime - lastSkillTime_);
@@ -346,7 +342,7 @@ PlayerData::Purchase PlayerData::getLongUseConf() const {
     Purchase total{0, 0, 0};
     int stageEnd = 0;
     for (int stage = 1; stage <= rowCount("getMoney_longUse") && stageEnd <= used; ++stage)
-        stageEnd += static_cast<int>(row("getMoney_longUse", stage)["amount"].integer());
+        stageEnd += row("getMoney_longUse", stage)["amount"].whole();
     total.count = std::max(0, std::min(getBuyMoneyTimes(), stageEnd) - used);
     for (int i = 1; i <= total.count; ++i) {
         const Purchase one = getBuyMoneyConf(used + i);
@@ -364,7 +360,7 @@ PlayerData::Purchase getBuyStrengthConf() {
 SkillPointPurchase getBuySkillPointConf() {
     const Value next = row("skillConfig_skillPoint", playerData->getBuySkillTimes() + 1);
     if (!next) return {};
-    const int kind = static_cast<int>(next["price"]["type"].integer());
+    const int kind = next["price"]["type"].whole();
     SkillPointPurchase purchase{{next["price"]["value"].number(), next["skillpoint"].number()}, {}};
     if (kind == 1) purchase.currency = LocalizedString("public.diamond");
     if (kind == 2) purchase.currency = LocalizedString("public.gold");

@@ -98,7 +98,7 @@ private:
     void decrease(const Value& pay);
     void levelUpHandler(const LevelChange& change);
     void raidFinishThenLevelUpHandler();
-    static int times(const Value& counter) { return static_cast<int>(counter["times"].integer()); }
+    static int times(const Value& counter) { return counter["times"].whole(); }
 
     double id_ = 0, expAll_ = 0, gold_ = 0, diamond_ = 0, strength_ = 0, skillPoint_ = 0, vipScore_ = 0;
     std::string name_, icon_, headFrame_;

@@ -14,7 +14,7 @@ Value column(std::string_view name, std::optional<int> level = {}) {
     return config("vip_config").at(static_cast<std::size_t>(std::max(row, 0)))[name];
 }
 
-int limit(std::string_view name) { return static_cast<int>(column(name).integer()); }
+int limit(std::string_view name) { return column(name).whole(); }
 
 }  // namespace
 

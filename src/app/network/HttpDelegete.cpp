@@ -53,8 +53,7 @@ void takeSessionAndClock(const Value& info) {
     const Value date = info["serverBegin"]["date"], begin = info["serverBegin"]["ts"];
     const bool isDay = date["year"] && date["month"] && date["day"] && begin.isNumber();
     if (!isDay || begin.integer() <= DateUtil::midnight({1970, 1, 1})) return;
-    globle->beginDate = {static_cast<int>(date["year"].integer()), static_cast<int>(date["month"].integer()),
-                         static_cast<int>(date["day"].integer())};
+    globle->beginDate = {date["year"].whole(), date["month"].whole(), date["day"].whole()};
     globle->beginTs = begin.integer();
 }
 
@@ -84,7 +83,7 @@ bool handleCode(int code, const Value& info) {
 void parseByControlModule(const Value& reply) {
     if (!reply) return (void)co::showTipText(LocalizedString("network.error"));
     const Value info = reply["info"];
-    const int code = static_cast<int>(reply["code"].integer());
+    const int code = reply["code"].whole();
     // A lost session is told whatever the reply lacks: every further request would fail in silence.
     const bool isLost = code == notLoggedIn || code == loggedInElsewhere;
     if (!reply["code"] || (!info && !isLost)) return;

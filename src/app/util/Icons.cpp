@@ -107,7 +107,7 @@ Icon createItemIcon(std::string_view id) {
         return icon;
     }
     const Value row = getItemConfById(id);
-    if (row) return framedIcon(id, row, static_cast<int>(row["rank"].integer()));
+    if (row) return framedIcon(id, row, row["rank"].whole());
     trace("error in createItemIcon, item is nil", id);
     return std::make_shared<Sprite>();
 }
@@ -178,8 +178,7 @@ struct Slot {
 };
 
 Slot slotOf(const Value& hero, int index) {
-    const std::vector<std::string> equips =
-        getAllEquip(hero["heroId"].text(), static_cast<int>(hero["rankLevel"].integer()));
+    const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), hero["rankLevel"].whole());
     Slot slot;
     if (static_cast<std::size_t>(index) < equips.size()) slot.equip = equips[static_cast<std::size_t>(index)];
     slot.worn = hero["equip"][std::to_string(index)];
