@@ -9,6 +9,7 @@
 
 enum class Screen {
     // --- buildings of the hub
+    // May be told a stage to go to and mark.
     Campaign,
     Tavern,
     Arena,

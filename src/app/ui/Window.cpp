@@ -1,5 +1,6 @@
 #include "app/ui/Window.h"
 
+#include "app/ui/GuideHelper.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 
@@ -26,6 +27,14 @@ void Window::closeAfter(const std::function<void()>& callback) {
 void Window::guideCloseSelf(std::function<void()> done) {
     remove();
     done();
+}
+
+void Window::pointAtClose(std::function<void()> done) {
+    const auto close = bind([this, done = std::move(done)] {
+        closeItemHandler();
+        done();
+    });
+    GuideHelper::guideAtNode(owner.node("closeItem"), {}, close, {.swallowTouches = true, .ani = true});
 }
 
 void Window::closeOnTapOutside() {

@@ -28,6 +28,9 @@ public:
     virtual void guideCloseSelf(std::function<void()> done);
 
 protected:
+    // For `guideCloseSelf`: the player is shown the close button, and closes the window.
+    void pointAtClose(std::function<void()> done);
+
     // What a tap on "closeItem" and outside does; `close` as a rule.
     virtual void closeItemHandler() { close(); }
     void closeOnTapOutside();

@@ -45,6 +45,12 @@ std::string checkBackslash(std::string address) {
     return address;
 }
 
+std::string withLineBreaks(std::string_view text) {
+    std::string lines(text);
+    for (std::size_t at = 0; (at = lines.find("\\n", at)) != lines.npos; ++at) lines.replace(at, 2, "\n");
+    return lines;
+}
+
 double slitNumber(double number, int decimals) {
     const double factor = std::pow(10, decimals);
     return std::floor(number * factor) / factor;

@@ -17,6 +17,8 @@ std::vector<std::string> stringSplit(std::string_view text, std::string_view sep
 Value parseQueryString(std::string_view lines);
 // With "/" at its end, unless it is empty.
 std::string checkBackslash(std::string address);
+// Texts of the configuration write a line break as the two characters "\n".
+std::string withLineBreaks(std::string_view text);
 // Cut down to so many decimals: 3.149 and 2 give 3.14.
 double slitNumber(double number, int decimals);
 // Dotted numbers: 1 when `a` is higher, 0 when equal, -1 when lower. A missing or unreadable piece of `a`

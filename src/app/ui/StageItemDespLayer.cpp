@@ -1,0 +1,144 @@
+#include "app/ui/StageItemDespLayer.h"
+
+#include <algorithm>
+
+#include "app/data/EquipData.h"
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+#include "scene/Director.h"
+
+namespace {
+
+constexpr float margin = 16, bottomMargin = 14;
+constexpr Color descriptionColor{168, 226, 230}, extraColor{255, 228, 0};
+
+// Currencies are only named.
+const char* currencyName(std::string_view id) {
+    static constexpr std::pair<std::string_view, const char*> names[] = {
+        {"gold", "signIn.goldDesp"},      {"diamond", "signIn.diamondDesp"},
+        {"strength", "public.strength"},  {"goldTOR", "public.moneyDragon"},
+        {"goldPVP", "public.moneyArena"}, {"goldRaid", "public.moneyLeague"},
+        {"goldPeak", "public.moneyPeak"}, {"expAll", "public.exp"},
+        {"goldLuck", "public.goldLucky"}, {"diamondLuck", "public.diamondLucky"},
+    };
+    const auto found =
+        std::find_if(std::begin(names), std::end(names), [&](const auto& name) { return name.first == id; });
+    return found == std::end(names) ? nullptr : found->second;
+}
+
+std::string nameOf(std::string_view id) {
+    const std::string name = getItemName(id);
+    if (!isItemSoul(id)) return name;
+    const std::string heroId = getItemConfById(id)["hero"].text();
+    const std::string owned = formatNumber(getItemNum(id));
+    if (heroData->getHeroStar(heroId) >= HeroData::getMaxStarLevel()) return name + " (" + owned + ")";
+    return name + " (" + owned + "/" + formatNumber(getSoulsToSummon(heroId)) + ")";
+}
+
+// Above the icon, or below it where there is no room, and always on the screen.
+void placeBeside(Node& bubble, const Node& icon) {
+    const Rect box = icon.worldBox();
+    const Size screen = director.designSize();
+    const float width = bubble.contentSize().width * retina, height = bubble.contentSize().height * retina;
+    const float x = std::clamp(box.x + box.width / 2 - width / 2, 0.0f, std::max(0.0f, screen.width - width));
+    const float above = box.top() + 6 * retina, below = box.y - 6 * retina - height;
+    bubble.setPosition(x, above + height <= screen.height ? above : std::max(0.0f, below));
+}
+
+}  // namespace
+
+void TipBubble::showHeader(std::string_view layout) {
+    setScale(retina);
+    Layout read = readLayout(layout);
+    owner = std::move(read.owner);
+    header_ = addChild(std::move(read.root));
+    setContentSize(header_->contentSize());
+    playEffect(AudioFileTable::common_popup_small);
+}
+
+void TipBubble::addText(std::string_view text, Color color, float gap) {
+    while (text.ends_with('\n')) text.remove_suffix(1);
+    if (text.empty()) return;
+    TextStyle style = bodyText(18);
+    style.align = Align::Left;
+    style.box = {contentSize().width - 2 * margin, 0};
+    const auto label = std::make_shared<Label>(text, style);
+    label->setColor(color);
+    label->setAnchor({0, 0});
+    const float end = texts_.empty() ? 0 : bottomMargin;
+    const float grows = label->contentSize().height + gap + bottomMargin - end;
+
+    // Everything so far moves up; the frame reaches down to the new end.
+    setContentSize({contentSize().width, contentSize().height + grows});
+    header_->setPosition(header_->position() + Vec2{0, grows});
+    for (Label* above : texts_) above->setPosition(above->position() + Vec2{0, grows});
+    Node* frame = owner.node("cellBg");
+    frame->setAnchor({0, 0});
+    frame->setPosition(0, -header_->position().y);
+    frame->setContentSize(contentSize());
+    label->setPosition(margin, bottomMargin);
+    texts_.push_back(addChild(label));
+}
+
+StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra) {
+    showHeader("StageItemDespLayer");
+    showItem(itemId);
+    addText(extra.title, Color());
+    for (const std::string& line : extra.content) addText(line, extraColor, 2);
+}
+
+void StageItemDespLayer::showItem(std::string_view itemId) {
+    const char* currency = currencyName(itemId);
+    const bool isHero = itemId.starts_with("hero_");
+    replaceNode(owner.node("icon"), createItemIcon(itemId));
+    setText("name", currency ? LocalizedString(currency) : nameOf(itemId));
+
+    const std::optional<int> wearLevel = getEquipWearLv(itemId);
+    for (const char* node : {"reqLevel", "wearLevel"}) owner.node(node)->setVisible(wearLevel.has_value());
+    setText("wearLevel", std::to_string(wearLevel.value_or(0)));
+    const double owned = getItemNum(itemId);
+    owner.node("ownLabel")->setVisible(owned > 0 && !isItemSoul(itemId));
+    setText("ownLabel", LocalizedString("stage.ownNum", owned));
+    for (const char* node : {"gold", "goldLogo"}) owner.node(node)->setVisible(!isHero && !currency);
+    setText("gold", formatNumber(getItemPrice(itemId)));
+    if (!currency) addText(withLineBreaks(getItemDesp(itemId)), descriptionColor, 0);
+}
+
+StageHeroDespLayer::StageHeroDespLayer(std::string_view heroId, int rankLevel, int starLevel, int level, bool isBoss) {
+    showHeader("StageHeroDespLayer");
+    replaceNode(owner.node("icon"), createHeroIcon(heroId, starLevel, rankLevel));
+    const HeroRankLook rank = getHeroRankLevelWithColor(rankLevel);
+    setText("name", getHeroNameById(heroId) + (rank.step > 0 ? " +" + std::to_string(rank.step) : ""));
+    for (const char* node : {"lvLabel", "level"}) owner.node(node)->setVisible(level > 0);
+    setText("level", std::to_string(level));
+    owner.node("bossLogo")->setVisible(isBoss);
+    addText(withLineBreaks(getItemDesp(heroId)), descriptionColor, 0);
+}
+
+void registerItemTip(Node* icon, std::string itemId, Weak<Node> within, ItemTipExtra extra) {
+    const auto make = [itemId = std::move(itemId), extra = std::move(extra)] {
+        return std::make_shared<StageItemDespLayer>(itemId, extra);
+    };
+    registerTip(icon, make, within);
+}
+
+void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble, Weak<Node> within) {
+    constexpr int aboveWindows = 1000;
+    const auto shown = std::make_shared<Weak<Node>>();
+    const auto hide = [shown] {
+        if (*shown) (*shown)->remove();
+    };
+    const auto show = [icon = Weak<Node>(icon), makeBubble = std::move(makeBubble), shown, hide](Vec2) {
+        hide();
+        *shown = director.runningScene()->addChild(makeBubble(), aboveWindows);
+        placeBeside(*shown->get(), *icon.get());
+    };
+    registerTouchTipEvent(
+        icon, show, [hide](Vec2) { hide(); }, within);
+    icon->whenExit(hide);
+}
