@@ -1,5 +1,7 @@
 // server.requests_per_second: players asking for their data, answered by a server that has one core.
 // config.load_vs_parse: time to load the game configuration, against that of the JSON parser alone.
+// reply.absorb_*: a log-in reply of a player with 60 heroes and 400 kinds of items, from the bytes that came
+// over the wire to the last data model.
 
 #include <httplib.h>
 #include <sched.h>
@@ -10,13 +12,22 @@
 #include <filesystem>
 #include <thread>
 
+#include "app/Client.h"
+#include "app/MyApp.h"
+#include "app/data/ConfigureStorage.h"
 #include "app/network/HttpActions.h"
+#include "app/network/HttpDelegete.h"
+#include "app/network/NetworkService.h"
+#include "app/util/NotifyName.h"
+#include "benchmarks/Measure.h"
 #include "core/Json.h"
+#include "core/Log.h"
 #include "platform/BuildSettings.h"
 #include "platform/Codec.h"
 #include "platform/Files.h"
 #include "platform/host/AccountToken.h"
 #include "server/LocalServer.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -24,7 +35,7 @@ using Clock = std::chrono::steady_clock;
 
 double secondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
 
-void print(const char* name, double value, const char* unit) { std::printf("%s %.6g %s\n", name, value, unit); }
+using measure::print;
 
 // New threads run where the one that makes them does.
 void runOn(int firstCore, int cores) {
@@ -40,26 +51,32 @@ std::string pathFor(HttpAction action, const Value& parameters, const std::strin
            "&sign=" + md5(name + text + sid + buildSetting("signingKey"));
 }
 
+Value credentials() { return Value::list({"bench", accountToken("bench")}); }
+
 // Registers a player and gives it what one has after some months.
 std::string grownPlayer(const std::string& folder) {
+    constexpr std::size_t heroCount = 60, itemCount = 400;
     LocalServer server;
     ServerOptions options;
     options.data = folder;
     if (!server.start(options)) std::exit(1);
     const std::string address = server.address();
     httplib::Client http(address.substr(0, address.size() - 1));
-    const Value credentials = Value::list({"bench", accountToken("bench")});
-    const auto reply = http.Get(pathFor(request::USER_REGISTER, Value::list({credentials}), "").c_str());
-    const std::string sid = parseJson(*gunzip(reply->body.substr(32)))["info"]["sid"].text();
+    const auto reply = http.Get(pathFor(request::USER_REGISTER, Value::list({credentials()}), "").c_str());
+    const std::string sid = decodeReply(reply->body)["info"]["sid"].text();
     http.stop();
     server.stop();
 
     Documents documents(folder + "/players.db");
     const Value tables = parseJson(*files.read("server/settings.en.json"));
     const Value player = documents.open("player", sid.substr(0, sid.find('.')));
-    const Value hero = player["heros"]["hero_1001"];
-    for (const auto& [id, row] : tables["item_soul"].entries()) player["heros"].set(row["hero"].text(), hero);
-    for (const auto& [id, row] : tables["item_equip"].entries()) player["items"].set(id, 7);
+    Value heroes = player["heros"], items = player["items"];
+    const Value hero = heroes["hero_1001"];
+    for (const auto& [id, row] : tables["heroConfig_hero"].entries())
+        if (heroes.size() < heroCount) heroes.set(id, hero);
+    for (const char* table : {"item_soul", "item_item", "item_equip", "item_equip_shard", "item_scroll"})
+        for (const auto& [id, row] : tables[table].entries())
+            if (items.size() < itemCount) items.set(id, 7);
     documents.commit();
     return sid;
 }
@@ -123,9 +140,55 @@ void measureConfiguration() {
     print("config.load_vs_parse", loading / parsing, "x");
 }
 
+std::string grownPlayersLogIn(const std::string& folder) {
+    grownPlayer(folder);
+    LocalServer server;
+    ServerOptions options;
+    options.data = folder;
+    if (!server.start(options)) std::exit(1);
+    const std::string address = server.address();
+    httplib::Client http(address.substr(0, address.size() - 1));
+    return http.Get(pathFor(request::USER_LOGIN, Value::list({credentials(), ""}), "").c_str())->body;
+}
+
+// The client without its screens.
+class Models {
+public:
+    Models() : client_({.headless = true, .data = folder_.path + "client", .resources = RESOURCES}) {
+        MyApp::restart();
+        configureStorage->fromDic(parseJson(*files.read("server/settings.en.json")));
+        body_ = grownPlayersLogIn(folder_.path + "server");
+        absorb();
+    }
+    void absorb() {
+        const Value reply = decodeReply(body_);
+        parseByControlModule(reply);
+        notifications.post(NOTI_DATA_UPDATE, reply);
+    }
+
+private:
+    TemporaryFolder folder_;
+    Client client_;
+    std::string body_;
+};
+
+void measureAbsorbing() {
+    print("reply.absorb_instructions",
+          measure::instructions("absorb",
+                                [] {
+                                    Models models;
+                                    measure::countedPart([&] { models.absorb(); });
+                                }),
+          "instructions");
+    Models models;
+    print("reply.absorb_ms", fastest([&] { models.absorb(); }) * 1000, "ms");
+}
+
 }  // namespace
 
 int main() {
+    setLogToStderr(false);
+    measureAbsorbing();
     files.appendSearchPath(std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/../resources/");
     measureConfiguration();
     measureRequests();

@@ -6,21 +6,10 @@
 
 #include "server/Refused.h"
 
-namespace {
-
-std::vector<double> sumsOf(const Value& rows, std::string_view column) {
-    std::vector<double> sums;
-    double sum = 0;
-    for (const Value& row : rows.rows()) sums.push_back(sum += row[column].number());
-    return sums;
-}
-
-}  // namespace
-
 Tables::Tables(Value dictionary)
     : dictionary_(std::move(dictionary)),
-      teamExp_(sumsOf(dictionary_["levelGuide_levelGuide"], "upExp")),
-      heroExp_(sumsOf(dictionary_["heroExp_exp"], "exp")) {
+      teamLevels_(dictionary_["levelGuide_levelGuide"], "upExp"),
+      heroLevels_(dictionary_["heroExp_exp"], "exp") {
     dictionary_["vip_config"].eachItem([&](const Value& row) { vipScores_.push_back(row["score"].number()); });
 }
 
@@ -31,14 +20,12 @@ Value Tables::row(std::string_view table, std::string_view key) const {
 }
 
 int Tables::teamLevel(double expAll) const {
-    const auto reached = std::upper_bound(teamExp_.begin(), teamExp_.end(), expAll);
-    return static_cast<int>(std::min<std::ptrdiff_t>(reached - teamExp_.begin() + 1, std::ssize(teamExp_)));
+    return std::min(teamLevels_.completedBy(expAll) + 1, teamLevels_.count());
 }
 
 // Unlike a team, a hero whose bar is just full still stands at the level.
 int Tables::heroLevel(double expAll) const {
-    const auto reached = std::lower_bound(heroExp_.begin(), heroExp_.end(), expAll);
-    return static_cast<int>(std::min<std::ptrdiff_t>(reached - heroExp_.begin() + 1, std::ssize(heroExp_)));
+    return std::min(heroLevels_.surpassedBy(expAll) + 1, heroLevels_.count());
 }
 
 int Tables::vipLevel(double score) const {
@@ -50,8 +37,7 @@ std::int64_t Tables::vip(int level, std::string_view column) const {
 }
 
 double Tables::mostHeroExp(int teamLevel) const {
-    const std::int64_t cap = row("levelGuide_levelGuide", teamLevel)["unLevel"].integer();
-    return heroExp_.at(static_cast<std::size_t>(std::clamp<std::int64_t>(cap, 1, std::ssize(heroExp_))) - 1);
+    return heroLevels_.upTo(std::max(1, row("levelGuide_levelGuide", teamLevel)["unLevel"].whole()));
 }
 
 std::int64_t Tables::gameDay(std::int64_t time) const {

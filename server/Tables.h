@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/battle/Levels.h"
 #include "core/Value.h"
 
 class Tables {
@@ -37,8 +38,7 @@ public:
 
 private:
     Value dictionary_;
-    // Sums up to the end of each level.
-    std::vector<double> teamExp_, heroExp_;
+    ed::Levels teamLevels_, heroLevels_;
     std::vector<double> vipScores_;
 };
 

@@ -18,8 +18,8 @@ struct WornPiece {
                    .integer()),
           prices(call.tables["enchant_cost"][std::to_string(rank)]) {
         require(enchantment.isTable(), unknownThing);
-        for (const Value& level : call.tables["enchant_rank"][std::to_string(rank)]["stageValue"].rows())
-            most += level.number();
+        const ed::Levels levels(call.tables["enchant_rank"][std::to_string(rank)]["stageValue"]);
+        most = levels.upTo(levels.count());
         require(missing() > 0, unknownThing);
     }
 

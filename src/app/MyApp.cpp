@@ -53,14 +53,14 @@ ModuleBase* const modules[] = {
     &itemData,
     &heroData,
     &vipData,
+    &boxData,
+    &mailData,
     &equipData,
+    &shopData,
     &stageData,
     &guideData,
-    &sysData,
-    &mailData,
-    &boxData,
-    &shopData,
     &cashShopData,
+    &sysData,
     &loginData,
 };
 

@@ -75,6 +75,24 @@ TEST(FightTables, AssistsAddAmountsBeforeShares) {
     EXPECT_EQ(attr.sp, 0);
 }
 
+TEST(FightTables, AssistsWithHealthRaiseTheWholeBar) {
+    struct {
+        const char *what, *attributes;
+        double totalhp, hp;
+    } const cases[] = {
+        {"before the combat attributes are derived", R"({"totalhp": 1000})", 1050, 0},
+        {"at full health", R"({"totalhp": 1000, "hp": 1000})", 1050, 1050},
+        {"a fighter that comes wounded", R"({"totalhp": 1000, "hp": 300})", 1050, 350},
+    };
+    const AssistAttr assists[] = {{&Attributes::hp, true, 50}};
+    for (const auto& [what, attributes, totalhp, hp] : cases) {
+        Attributes attr(parseJson(attributes));
+        culcAssistAttrs(attr, assists);
+        EXPECT_EQ(attr.totalhp, totalhp) << what;
+        EXPECT_EQ(attr.hp, hp) << what;
+    }
+}
+
 TEST(FightTables, NpcsGetSkillsAndEquipmentOfTheirLevel) {
     const HeroFightInfo npc = tables().convertNpcAttr(
         NpcToken(parseJson(R"({"id": "hero_1", "lv": "20", "rank": 4, "star": 1, "enchant": 9, "mp": 1500})")));

@@ -88,8 +88,9 @@ Attributes culcAssistAttrs(Attributes& attr, std::span<const AssistAttr> assists
     Attributes gains;
     const auto gain = [&](Attribute attribute, double amount) {
         gains.add(attribute, amount);
-        attr.add(attribute, amount);
-        if (attribute == &Attributes::hp) attr.totalhp = attr.hp;
+        // More health raises the full bar; a fighter without `hp` of its own stays at the top of it.
+        if (attribute == &Attributes::hp) attr.add(&Attributes::totalhp, amount);
+        if (attribute != &Attributes::hp || attr.hasHp) attr.add(attribute, amount);
     };
     for (const AttributeName& entry : names) {
         const AssistAttr* last = nullptr;

@@ -280,12 +280,14 @@ void ConfigureStorage::cacheDic(const Value& dic) {
     if (!dic.isTable()) return trace("dic is nil");
     // An absent table is absent from now on.
     for (std::string_view key : ordinaryTables) tables_.set(key, dic[key]);
+    teamLevels_ = ed::Levels(tables_["levelGuide_levelGuide"], "upExp");
 }
 
 void ConfigureStorage::cacheCoreDic(const Value& dic) {
     for (std::string_view key : coreTables)
         if (const Value table = dic[key]; !table.isAbsent()) tables_.set(key, table);
     tables_.set("skillConfig_skill", tables_["skillConfignew_skill"]);
+    heroLevels_ = ed::Levels(tables_["heroExp_exp"], "exp");
 }
 
 Value config(std::string_view table) { return configureStorage.isLoaded() ? (*configureStorage)[table] : Value(); }

@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+#include "app/battle/Levels.h"
 #include "core/Module.h"
 #include "core/Value.h"
 
@@ -17,9 +18,13 @@ public:
     Value operator[](std::string_view table) const { return tables_[table]; }
     // All tables by name.
     const Value& dictionary() const { return tables_; }
+    // Of the team and of heroes, by their experience.
+    const ed::Levels& teamLevels() const { return teamLevels_; }
+    const ed::Levels& heroLevels() const { return heroLevels_; }
 
 private:
     Value tables_ = Value::table();
+    ed::Levels teamLevels_, heroLevels_;
 };
 
 extern Module<ConfigureStorage> configureStorage;

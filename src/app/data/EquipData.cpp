@@ -25,7 +25,7 @@ std::vector<std::string> getAllEquip(std::string_view heroId, int rank) {
     return ids;
 }
 
-Value getEquipConf(std::string_view id) { return config("item_equip")[id].copy(); }
+Value getEquipConf(std::string_view id) { return config("item_equip")[id]; }
 
 namespace {
 
@@ -54,11 +54,11 @@ CraftList getEquipCraftList(std::string_view id) {
     if (row["Synthesis_list"].isTable()) {
         found.way = CraftList::Recipe;
         row["Synthesis_list"].eachEntry([&](std::string_view ingredient, const Value& count) {
-            const int amount = count.whole();
+            const double amount = count.number();
             const bool shard = isItemEquipShard(ingredient) || isItemScrollShard(ingredient);
             if (shard || amount <= 1) return found.recipe.push_back({std::string(ingredient), amount});
             // The board shows each piece in a place of its own.
-            found.recipe.insert(found.recipe.end(), static_cast<std::size_t>(std::min(amount, 16)),
+            found.recipe.insert(found.recipe.end(), static_cast<std::size_t>(std::min(amount, 16.0)),
                                 {std::string(ingredient), 1});
         });
     } else if (row["Access"]) {
@@ -70,50 +70,49 @@ CraftList getEquipCraftList(std::string_view id) {
 
 namespace {
 
-// Deeper recipes lead back to themselves; what they ask for counts as still to be found.
-constexpr int deepestRecipe = 12;
-
+// What a craft uses down the whole tree of recipes: what is owned is taken before more is made of it.
 class CraftNeeds {
 public:
-    void visit(std::string_view id, double count, int depth = 0) {
-        if (id.empty() || count <= 0) return;
-        const double spare = getItemNum(id) - needed(id);
+    void visit(const std::string& id, double count) {
+        const double spare = std::min(count, getItemNum(id) - needed(id));
         if (spare > 0) {
-            const double used = std::min(spare, count);
-            add(id, used);
-            count -= used;
-            if (count <= 0) return;
+            add(id, spare);
+            count -= spare;
         }
+        if (count <= 0) return;
         const Value recipe = getItemConfById(id)["Synthesis_list"];
-        if (!recipe.isTable() || depth >= deepestRecipe) return add(id, count);
+        // What leads back to itself cannot be made, and has to be found.
+        const bool isOpen = std::find(open_.begin(), open_.end(), id) != open_.end();
+        if (!recipe.isTable() || isOpen || open_.size() == deepestRecipe) return add(id, count);
+        open_.push_back(id);
         recipe.eachEntry([&](std::string_view ingredient, const Value& each) {
-            visit(ingredient, each.number() * count, depth + 1);
+            visit(std::string(ingredient), each.number() * count);
         });
+        open_.pop_back();
     }
 
     std::vector<Ingredient> needs;
 
 private:
+    static constexpr std::size_t deepestRecipe = 12;
+
     double needed(std::string_view id) const {
         for (const Ingredient& need : needs)
             if (need.itemId == id) return need.amount;
         return 0;
     }
-
-    void add(std::string_view id, double count) {
-        const int amount = Value(std::min(count, 1e9)).whole();
+    void add(const std::string& id, double amount) {
         for (Ingredient& need : needs)
-            if (need.itemId == id) {
-                need.amount += amount;
-                return;
-            }
-        needs.push_back({std::string(id), amount});
+            if (need.itemId == id) return (void)(need.amount += amount);
+        needs.push_back({id, amount});
     }
+
+    std::vector<std::string> open_;
 };
 
 Craftable firstShortage(const std::vector<Ingredient>& needs) {
     for (const Ingredient& need : needs)
-        if (const int owned = static_cast<int>(getItemNum(need.itemId)); owned < need.amount)
+        if (const double owned = getItemNum(need.itemId); owned < need.amount)
             return {false, need.itemId, need.amount - owned};
     return {true, {}, 0};
 }
@@ -122,7 +121,7 @@ Craftable firstShortage(const std::vector<Ingredient>& needs) {
 
 std::vector<Ingredient> getCraftEquips(std::string_view id, int pieces) {
     CraftNeeds craft;
-    craft.visit(id, pieces);
+    craft.visit(std::string(id), pieces);
     if (craft.needs.size() < 2) return {};
     return craft.needs;
 }
@@ -137,7 +136,7 @@ Craftable canCraftEquipImmediately(std::string_view id) {
     if (!recipe.isTable()) return {};
     std::vector<Ingredient> needs;
     recipe.eachEntry([&](std::string_view ingredient, const Value& count) {
-        needs.push_back({std::string(ingredient), count.whole()});
+        needs.push_back({std::string(ingredient), count.number()});
     });
     return firstShortage(needs);
 }
@@ -150,7 +149,7 @@ bool canAccess(std::string_view id) { return getItemConfById(id)["Access"].prese
 
 // --- enchanting
 
-Value getEnhantAtt(std::string_view id) { return config("enchant_enchant")[id]["attr_enchant"].copy(); }
+Value getEnhantAtt(std::string_view id) { return config("enchant_enchant")[id]["attr_enchant"]; }
 
 double getEnchantValue(std::string_view itemId) { return config("enchant_stuff")[itemId]["enchant_value"].number(); }
 

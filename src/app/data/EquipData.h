@@ -11,16 +11,16 @@
 
 // The six equipment ids of a hero at a rank; slot k wears entry k.
 std::vector<std::string> getAllEquip(std::string_view heroId, int rank);
+// The stored record; only to be read.
 Value getEquipConf(std::string_view id);
 std::optional<int> getEquipRank(std::string_view id);
 std::optional<int> getEquipWearLv(std::string_view id);
-// The stored record; only to be read.
 Value getEquipAtt(std::string_view id);
 
 // --- crafting
 struct Ingredient {
     std::string itemId;
-    int amount = 0;
+    double amount = 0;
 };
 // How an item is obtained: by its recipe, in stages, or not at all.
 struct CraftList {
@@ -35,7 +35,7 @@ struct Craftable {
     bool possible = false;
     // The first item that is short.
     std::string missing;
-    int missingAmount = 0;
+    double missingAmount = 0;
     explicit operator bool() const { return possible; }
 };
 Craftable canCraftEquip(std::string_view id);

@@ -124,10 +124,6 @@ enum GuideStep {
     // first recharge
     FIRSTCHARGE_START = 12501,
     FIRSTCHARGE_END = 12502,
-    // `PEAKARENA`
-
-    // `POOL`
-
     GUIDE_END = 99999,
 };
 
@@ -140,7 +136,9 @@ public:
     void setStep(int step);
 
     bool canUpRankGuide() const { return unlocks_ && !unlocks_["upRankGuide"]; }
-    void finishUpRankGuide() { unlocks_.set("upRankGuide", true); }
+    void finishUpRankGuide() {
+        if (unlocks_) unlocks_.set("upRankGuide", true);
+    }
     bool canAddNewHeroGuide() const;
     // The campaign points at the hero whose ultimate is ready until its second stage was fought.
     bool shallGuideBattleSkill() const;

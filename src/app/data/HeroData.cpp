@@ -92,7 +92,9 @@ std::vector<Value> HeroData::getOwnedHerosWithLimit(const Limits& limits) const 
 }
 
 bool HeroData::canSummonHero(std::string_view heroId) const {
-    return getHeroSoulNum(heroId) >= getSoulsToSummon(heroId);
+    // Enemies are heroes too, but have no price.
+    const double needed = getSoulsToSummon(heroId);
+    return needed > 0 && getHeroSoulNum(heroId) >= needed;
 }
 
 Roster getAllHerosWithLimit(int position) {
@@ -121,24 +123,14 @@ Roster getAllHerosWithLimit(int position) {
 // --- level and experience
 
 HeroLevel getHeroLevelByExp(double totalExp) {
-    const Value levels = config("heroExp_exp");
-    const int top = static_cast<int>(levels.size());
-    double sum = 0, needed = 0;
-    for (int level = 1; level <= top; ++level) {
-        needed = levels[std::to_string(level)]["exp"].number();
-        sum += needed;
-        if (sum >= totalExp) return {level, needed - (sum - totalExp), sum - totalExp};
-    }
-    // Beyond the table the last level's bar is full.
-    return {std::max(top, 1), needed, 0};
+    const ed::Levels& levels = configureStorage->heroLevels();
+    // A bar just full still belongs to its level; beyond the last level it stays full.
+    const int level = std::max(1, std::min(levels.surpassedBy(totalExp) + 1, levels.count()));
+    const double missing = std::max(0.0, levels.upTo(level) - totalExp);
+    return {level, levels.needed(level) - missing, missing};
 }
 
-double getHeroMaxExp() {
-    const Value levels = config("heroExp_exp");
-    double sum = 0;
-    for (int level = 1; level <= getLimitLevel(); ++level) sum += levels[std::to_string(level)]["exp"].number();
-    return sum;
-}
+double getHeroMaxExp() { return configureStorage->heroLevels().upTo(getLimitLevel()); }
 
 // --- soul stones, summoning and stars
 
@@ -161,7 +153,7 @@ double getUpstarCost(int toStar) { return starRow(toStar)["gold"]["evolution"].n
 
 SoulAccess getSoulAccess(std::string_view soulId) {
     const Value soul = config("item_soul")[soulId];
-    if (soul["Access"]) return {SoulAccess::Stages, soul["Access"].copy()};
+    if (soul["Access"]) return {SoulAccess::Stages, soul["Access"]};
     if (soul["loopDesp"]) return {SoulAccess::Shop, soul["loopDesp"]};
     return {};
 }
@@ -253,7 +245,7 @@ Value fighterRow(std::string_view id) {
 }  // namespace
 
 std::string getHeroNameById(std::string_view heroId) { return fighterRow(heroId)["name"].text(); }
-Value getHeroConfById(std::string_view heroId) { return fighterRow(heroId).copy(); }
+Value getHeroConfById(std::string_view heroId) { return fighterRow(heroId); }
 
 std::string getHeroInfo(std::string_view heroId) {
     const Value row = heroRow(heroId);
@@ -401,8 +393,4 @@ double getHeroFP(const Value& hero, const std::vector<std::string>& companions) 
         for (const AssistInfo& assist : heroData->getEnabledAssists(hero["heroId"].text(), companions))
             sum += heroData->getAssistFP(hero, assist);
     return std::ceil(sum);
-}
-
-double getHeroFP(std::string_view heroId, const std::vector<std::string>& companions) {
-    return getHeroFP(heroData->getHeroByHeroId(heroId), companions);
 }

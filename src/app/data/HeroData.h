@@ -119,7 +119,7 @@ int getHeroPosById(std::string_view heroId);
 int getHeroSexById(std::string_view heroId);
 std::string getHeroInfo(std::string_view heroId);
 std::string getHeroTalk(std::string_view heroId);
-// A copy.
+// The stored row of a hero or boss; only to be read.
 Value getHeroConfById(std::string_view heroId);
 double getAtkRange(std::string_view heroId);
 Value getGrowByHeroId(std::string_view heroId, int star);
@@ -138,4 +138,3 @@ Roster getAllHerosWithLimit(int position);
 double attributesWorth(const Value& attributes);
 // `companions` are the ids of the line-up; their assists count.
 double getHeroFP(const Value& hero, const std::vector<std::string>& companions = {});
-double getHeroFP(std::string_view heroId, const std::vector<std::string>& companions = {});

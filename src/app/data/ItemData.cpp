@@ -67,19 +67,22 @@ void ItemData::fromDic(const Value& reply) {
 }
 
 void ItemData::apply(const Value& items, Change change) {
-    for (const auto& [id, amount] : items.entries()) {
+    bool hasSouls = false;
+    items.eachEntry([&](std::string_view id, const Value& amount) {
         const std::optional<ItemKind> kind = itemKind(id);
-        if (!kind) continue;
+        const double number = amount.number(-1);
+        if (!kind || number < 0) return;
+        hasSouls = hasSouls || kind == ItemKind::Soul;
         Value& bucket = buckets_[static_cast<std::size_t>(*kind)];
-        const double held = bucket[id].number(), number = amount.number();
-        if (change == Change::Set) bucket.set(id, number);
-        if (change == Change::Gain) bucket.set(id, held + number);
-        if (change == Change::Spend && bucket.has(id) && held >= number)
-            bucket.set(id, held == number ? Value() : Value(held - number));
-        if (*kind != ItemKind::Soul || soulsAnnounced_) continue;
-        soulsAnnounced_ = true;
-        notifications.post(NOTI_ITEM_SOUL);
-    }
+        const Value held = bucket[id];
+        if (change == Change::Set) return bucket.set(id, number);
+        if (change == Change::Gain) return bucket.set(id, held.number() + number);
+        if (!held || held.number() < number) return;
+        bucket.set(id, held.number() == number ? Value() : Value(held.number() - number));
+    });
+    if (!hasSouls || soulsAnnounced_) return;
+    soulsAnnounced_ = true;
+    notifications.post(NOTI_ITEM_SOUL);
 }
 
 double ItemData::count(std::string_view id) const {
@@ -98,11 +101,8 @@ bool ItemData::checkGuideSummon() const {
 // --- the catalogue
 
 Value getItemConfById(std::string_view id) {
-    const std::optional<ItemKind> kind = itemKind(id);
-    if (kind && *kind != ItemKind::Bag) return rowOf(*kind, id).copy();
-    Value row = (kind ? config("bag") : id.starts_with("hero_") ? config("heroConfig_hero") : Value())[id].copy();
-    if (row) row.set(kind ? "id" : "heroId", id);
-    return row;
+    if (const std::optional<ItemKind> kind = itemKind(id)) return rowOf(*kind, id);
+    return id.starts_with("hero_") ? config("heroConfig_hero")[id] : Value();
 }
 
 std::string getItemName(std::string_view id) {
@@ -195,7 +195,7 @@ std::string getScrollIdByShardId(std::string_view shardId) {
 
 namespace {
 
-Value tableOrEmpty(const Value& found) { return found.isAbsent() ? Value::table() : found.copy(); }
+Value tableOrEmpty(const Value& found) { return found ? found : Value::table(); }
 
 }  // namespace
 
@@ -205,7 +205,7 @@ Value getDetailWearableConfig(std::string_view id) { return tableOrEmpty(config(
 Value getDetailAccessConfig(std::string_view id) {
     if (!isItemSoul(id)) return tableOrEmpty(config("itemDetail_access")[id]["stage"]);
     const Value soul = config("item_soul")[id];
-    return soul["Access"] ? soul["Access"].copy() : Value(soul["loopDesp"].text());
+    return soul["Access"] ? soul["Access"] : Value(soul["loopDesp"].text());
 }
 
 // --- lists
@@ -215,7 +215,7 @@ void ItemData::list(std::vector<ItemView>& rows, ItemKind kind, Empty empty) con
         if (empty == Empty::Skipped && number.number() == 0) return;
         const Value row = rowOf(kind, id);
         if (!row) return;
-        rows.push_back({std::string(id), number.number(), row["name"].text(), row["rank"].whole(), kind, row.copy()});
+        rows.push_back({std::string(id), number.number(), row["name"].text(), row["rank"].whole(), kind, row});
     });
 }
 
@@ -225,19 +225,23 @@ void sortItems(std::vector<ItemView>& items) {
     });
 }
 
+namespace {
+
+// Where the shards begin that are too few to combine; the others come first.
+auto splitCombinable(std::vector<ItemView>& shards) {
+    return std::partition(shards.begin(), shards.end(),
+                          [](const ItemView& shard) { return canShardBeCombined(shard.key); });
+}
+
+}  // namespace
+
 void sortSharedItems(std::vector<ItemView>& shards) {
-    struct Standing {
-        bool combinable;
-        double ratio;
-    };
+    const auto rest = splitCombinable(shards);
     const auto standing = [](const ItemView& shard) {
-        const int needed = std::max(1, getSynthesisItemNum(shard.key));
-        return Standing{shard.number >= needed, shard.number / needed};
+        return std::tuple(shard.number / std::max(1, getSynthesisItemNum(shard.key)), std::string_view(shard.key));
     };
-    std::sort(shards.begin(), shards.end(), [&](const ItemView& a, const ItemView& b) {
-        const Standing first = standing(a), second = standing(b);
-        if (first.combinable != second.combinable) return first.combinable;
-        if (first.combinable && first.ratio != second.ratio) return first.ratio > second.ratio;
+    std::sort(shards.begin(), rest, [&](const ItemView& a, const ItemView& b) { return standing(a) > standing(b); });
+    std::sort(rest, shards.end(), [](const ItemView& a, const ItemView& b) {
         return std::tie(a.number, a.rank, a.key) > std::tie(b.number, b.rank, b.key);
     });
 }
@@ -274,10 +278,12 @@ std::vector<ItemView> ItemData::getShardData() const {
     std::vector<ItemView> rows;
     list(rows, ItemKind::EquipShard, Empty::Listed);
     list(rows, ItemKind::ScrollShard, Empty::Listed);
-    std::sort(rows.begin(), rows.end(), [](const ItemView& a, const ItemView& b) {
-        return std::tuple(canShardBeCombined(a.key), a.number, a.key) >
-               std::tuple(canShardBeCombined(b.key), b.number, b.key);
-    });
+    const auto rest = splitCombinable(rows);
+    const auto moreFirst = [](const ItemView& a, const ItemView& b) {
+        return std::tie(a.number, a.key) > std::tie(b.number, b.key);
+    };
+    std::sort(rows.begin(), rest, moreFirst);
+    std::sort(rest, rows.end(), moreFirst);
     return rows;
 }
 

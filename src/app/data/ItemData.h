@@ -25,8 +25,8 @@ bool isItemSoul(std::string_view id);
 bool isBag(std::string_view id);
 std::optional<ItemKind> itemKind(std::string_view id);
 
-// One row of an item list. `config` is the item's row of the configuration, for what only some kinds
-// have (wear level, attributes, icon, hero ...).
+// One row of an item list. `config` is the item's stored row of the configuration, for what only some
+// kinds have (wear level, attributes, icon, hero ...).
 struct ItemView {
     std::string key;
     double number = 0;
@@ -77,7 +77,9 @@ extern Module<ItemData> itemData;
 double getItemNum(std::string_view id);
 double getHeroSoulNum(std::string_view heroId);
 
-// A copy of the item's, hero's or bag's row; absent when there is none.
+// The look-ups that hand out records of the configuration give the stored ones: only to be read.
+
+// Of an item, a gift bag or a hero.
 Value getItemConfById(std::string_view id);
 // The id itself when nothing names it.
 std::string getItemName(std::string_view id);

@@ -11,7 +11,6 @@
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
 #include "app/util/ssoUtil/SSOFactory.h"
-#include "scene/Director.h"
 
 Module<PlayerData> playerData{"app/data/PlayerData"};
 void (*showLevelUp)(const LevelChange&) = nullptr;
@@ -30,7 +29,7 @@ bool take(double& held, const Value& value) {
 }
 
 void take(std::optional<std::int64_t>& held, const Value& value) {
-    if (value) held = value.integer();
+    if (const std::int64_t time = value.integer(); time > 0) held = time;
 }
 
 void take(Value& held, const Value& value) {
@@ -159,13 +158,13 @@ void PlayerData::decrease(const Value& pay) {
 // --- the level-up pop-up
 
 void PlayerData::levelUpHandler(const LevelChange& change) {
-    // On the global clock: the fight's scene may be gone by then.
-    if (globle->runtimeCache.inFight) return director.after(2, [change] { show(change); }).release();
-    if (globle->runtimeCache.inRaid) {
+    if (globle->runtimeCache.inFight)
+        // On the global clock: the fight's scene may be gone by then.
+        levelUpInFight_ = director.after(2, [change] { show(change); });
+    else if (globle->runtimeCache.inRaid)
         levelUpAfterRaid_ = change;
-        return;
-    }
-    show(change);
+    else
+        show(change);
 }
 
 void PlayerData::raidFinishThenLevelUpHandler() {
@@ -176,25 +175,18 @@ void PlayerData::raidFinishThenLevelUpHandler() {
 // --- levels
 
 int PlayerData::getLevel() const {
-    const int top = rowCount("levelGuide_levelGuide");
-    double exp = expAll_;
-    for (int level = 1; level <= top; ++level) {
-        const double needed = row("levelGuide_levelGuide", level)["upExp"].number();
-        if (exp < needed) return level;
-        exp -= needed;
-    }
-    return top;
+    const ed::Levels& levels = configureStorage->teamLevels();
+    return std::min(levels.completedBy(expAll_) + 1, levels.count());
 }
 
 PlayerData::LevelExp PlayerData::getCurLevelExp() const {
+    const ed::Levels& levels = configureStorage->teamLevels();
     const int current = getLevel();
-    if (current >= rowCount("levelGuide_levelGuide")) return {};
-    double exp = expAll_;
-    for (int level = 1; level < current; ++level) exp -= row("levelGuide_levelGuide", level)["upExp"].number();
-    return {exp, row("levelGuide_levelGuide", current)["upExp"].number()};
+    if (current >= levels.count()) return {};
+    return {expAll_ - levels.upTo(current - 1), levels.needed(current)};
 }
 
-int PlayerData::getMaxPlayerLevel() const { return rowCount("levelGuide_levelGuide"); }
+int PlayerData::getMaxPlayerLevel() const { return configureStorage->teamLevels().count(); }
 
 int PlayerData::getHeroMaxLevel() const { return getLimitLevel(getMaxPlayerLevel()); }
 

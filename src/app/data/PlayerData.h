@@ -11,6 +11,7 @@
 
 #include "app/util/NotifyName.h"
 #include "core/Module.h"
+#include "scene/Director.h"
 
 class PlayerData {
 public:
@@ -107,7 +108,8 @@ private:
     std::int64_t lastSkillTime_ = 0;
     // As the server sends them; only their `times` is read.
     Value addStrengthWithDiamond_, addGoldWithDiamond_, addSkillPointWithDiamond_, talkWorld_;
-    // A level-up held back while the result of a sweep is shown.
+    // Level-ups are shown a little into the end of a fight, and after the result of a sweep.
+    GlobalTimer levelUpInFight_;
     std::optional<LevelChange> levelUpAfterRaid_;
 
     Subscription replies_, levelUps_, raids_;
