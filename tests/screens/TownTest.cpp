@@ -52,6 +52,10 @@ TEST(Town, Gallery) {
             EXPECT_TRUE(play.savePicture(std::string(gallery) + "/hub-" + name + "-" + edition + ".png"));
         };
         save("start");
+        director.touchBegan(0, placeOf(play, "tavern"));
+        play.frames(1);
+        save("pressed");
+        director.touchCancelled(0);
         play.drag({100, 300}, {900, 300}, 1);
         save("left");
         for (int i = 0; i < 2; ++i) play.drag({900, 300}, {60, 300}, 1);
@@ -65,6 +69,10 @@ TEST(Town, Gallery) {
         play.drag({480, 200}, {480, 400});
         play.seconds(1);
         save("notifications");
+    }
+    for (const auto& [width, height] : {std::pair{1136, 640}, {1024, 768}, {2048, 1536}, {480, 320}}) {
+        TownDriver play({.width = width, .height = height});
+        EXPECT_TRUE(play.savePicture(std::string(gallery) + "/hub-" + std::to_string(width) + ".png"));
     }
 }
 
@@ -162,7 +170,12 @@ TEST(Town, AFingerStopsTheGlide) {
     const float caught = play.find("frontTouchLayer")->position().x;
     play.seconds(1);
     EXPECT_EQ(play.find("frontTouchLayer")->position().x, caught);
-    director.touchEnded(0, {500, 300});
+    director.touchBegan(1, {100, 300});
+    director.touchMoved(0, {520, 300});
+    director.touchMoved(1, {300, 300});
+    EXPECT_EQ(play.find("frontTouchLayer")->position().x, caught + 20) << "a second finger does not pull";
+    director.touchEnded(0, {520, 300});
+    director.touchEnded(1, {300, 300});
 }
 
 TEST(Town, AFightCoversTheHubAndGivesItBack) {

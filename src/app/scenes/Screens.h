@@ -22,10 +22,11 @@ enum class Screen {
     TimeCave,
     Crusade,
     Guild,
-    PropheciesPool,
+    ProphecyPool,
     Mail,
-    // Is told which one: "A" the common shop, "B" the goblin, "C" the black market.
-    Shop,
+    Market,
+    GoblinShop,
+    NightShop,
     LuckyTree,
     // --- buttons of the hub
     SignIn,

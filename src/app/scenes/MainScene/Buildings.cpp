@@ -1,5 +1,7 @@
 #include "app/scenes/MainScene/Buildings.h"
 
+#include <cstring>
+
 #include "app/data/BoxData.h"
 #include "app/data/GuideData.h"
 #include "app/data/LevelGuideData.h"
@@ -19,21 +21,18 @@ struct Building {
     // Nodes of the layout.
     const char *sign, *area;
     Screen screen;
-    const char* with = nullptr;
-    // Its sign is grey until this feature is open; with a tip, its door stays closed too.
+    // The sign is grey until this is open; with a tip, the door stays closed too.
     std::string_view feature = {};
     const char* closedTip = nullptr;
-    // Set when the feature opens, until the first visit.
+    // Remembers that the feature has opened and was not visited yet; the mark over the building shows it.
     std::string (*guideKey)() = nullptr;
     const char* guide = nullptr;
-    // A visit puts a new screen in the place of the one that is still open.
-    bool replaces = false;
 };
 
 struct Merchant {
     const char *sign, *area, *animation, *guide;
     std::string (*guideKey)();
-    const char* shop;
+    Screen screen;
     bool (ShopData::*isHere)() const;
     const char *signHere, *signAway;
     // Players of a high VIP level may ask an absent merchant to stay for good.
@@ -45,78 +44,27 @@ struct Merchant {
 
 namespace {
 
+// The hub scrolls to the last one of those that are new.
 constexpr Building buildings[] = {
-    {.sign = "pveItem", .area = "pveBtn", .screen = Screen::Campaign},
-    {.sign = "tavernItem", .area = "tavernBtn", .screen = Screen::Tavern, .replaces = true},
-    {.sign = "rankListItem", .area = "rankListBtn", .screen = Screen::Rankings, .replaces = true},
-    {.sign = "herobookItem", .area = "herobookBtn", .screen = Screen::Handbook, .replaces = true},
-    {.sign = "mailboxItem", .area = "mailBtn", .screen = Screen::Mail, .feature = MAIL},
-    {.sign = "shopItem",
-     .area = "shopBtn",
-     .screen = Screen::Shop,
-     .with = "A",
-     .feature = SHOP,
-     .closedTip = "main.shopOpenTip",
-     .guideKey = getShopAGuideKey,
-     .guide = "guideShopA"},
-    {.sign = "arenaItem",
-     .area = "arenaBtn",
-     .screen = Screen::Arena,
-     .feature = ARENA,
-     .closedTip = "main.pvpOpenTip",
-     .guideKey = getArenaGuideKey,
-     .guide = "guideArena"},
-    {.sign = "guildItem",
-     .area = "guildBtn",
-     .screen = Screen::Guild,
-     .feature = UNION,
-     .closedTip = "main.guildOpenTip",
-     .guideKey = getGuildGuideKey,
-     .guide = "guideGuild"},
-    {.sign = "cotItem",
-     .area = "timeCaveBtn",
-     .screen = Screen::TimeCave,
-     .feature = TIMECAVE,
-     .closedTip = "main.timeCaveOpenTip",
-     .guideKey = getTimeCaveGuideKey,
-     .guide = "guideTimeCave"},
-    {.sign = "enhanceItem",
-     .area = "enchanceBtn",
-     .screen = Screen::Enchanting,
-     .feature = EQUIPSTRENGTH,
-     .closedTip = "main.enchantOpenTip",
-     .guideKey = getEnchanceGuideKey,
-     .guide = "guideEnchance"},
-    {.sign = "exerciseItem",
-     .area = "excerciseBtn",
-     .screen = Screen::HeroTrial,
-     .feature = PRACTISE,
-     .closedTip = "main.heroTrailOpenTip",
-     .guideKey = getHeroTrailGuideKey,
-     .guide = "guideHeroTrial"},
-    {.sign = "crusadeItem",
-     .area = "crusadeBtn",
-     .screen = Screen::Crusade,
-     .feature = FLAMINGBATTLE,
-     .closedTip = "main.crusadeOpenTip",
-     .guideKey = getFlameGuideKey,
-     .guide = "guideFlaming"},
-    {.sign = "prophesyPoolItem",
-     .area = "prophesyPoolBtn",
-     .screen = Screen::PropheciesPool,
-     .feature = POOL,
-     .closedTip = "main.peakOpenTip",
-     .guideKey = getPoolGuideKey,
-     .guide = "guidePool",
-     .replaces = true},
-    // Without a mark: the hub only scrolls to it when it is new.
-    {.sign = "peakItem",
-     .area = "peakBtn",
-     .screen = Screen::PeakArena,
-     .feature = PEAKARENA,
-     .closedTip = "main.peakOpenTip",
-     .guideKey = getPeakArenaGuideKey,
-     .replaces = true},
+    {"pveItem", "pveBtn", Screen::Campaign},
+    {"tavernItem", "tavernBtn", Screen::Tavern},
+    {"rankListItem", "rankListBtn", Screen::Rankings},
+    {"herobookItem", "herobookBtn", Screen::Handbook},
+    {"mailboxItem", "mailBtn", Screen::Mail, MAIL},
+    {"exerciseItem", "excerciseBtn", Screen::HeroTrial, PRACTISE, "main.heroTrailOpenTip", getHeroTrailGuideKey,
+     "guideHeroTrial"},
+    {"enhanceItem", "enchanceBtn", Screen::Enchanting, EQUIPSTRENGTH, "main.enchantOpenTip", getEnchanceGuideKey,
+     "guideEnchance"},
+    {"cotItem", "timeCaveBtn", Screen::TimeCave, TIMECAVE, "main.timeCaveOpenTip", getTimeCaveGuideKey,
+     "guideTimeCave"},
+    {"arenaItem", "arenaBtn", Screen::Arena, ARENA, "main.pvpOpenTip", getArenaGuideKey, "guideArena"},
+    {"shopItem", "shopBtn", Screen::Market, SHOP, "main.shopOpenTip", getShopAGuideKey, "guideShopA"},
+    {"crusadeItem", "crusadeBtn", Screen::Crusade, FLAMINGBATTLE, "main.crusadeOpenTip", getFlameGuideKey,
+     "guideFlaming"},
+    {"guildItem", "guildBtn", Screen::Guild, UNION, "main.guildOpenTip", getGuildGuideKey, "guideGuild"},
+    {"peakItem", "peakBtn", Screen::PeakArena, PEAKARENA, "main.peakOpenTip", getPeakArenaGuideKey},
+    {"prophesyPoolItem", "prophesyPoolBtn", Screen::ProphecyPool, POOL, "main.peakOpenTip", getPoolGuideKey,
+     "guidePool"},
 };
 
 constexpr Merchant merchants[] = {
@@ -125,7 +73,7 @@ constexpr Merchant merchants[] = {
      .animation = "shopB",
      .guide = "guideShopB",
      .guideKey = getShopBGuideKey,
-     .shop = "B",
+     .screen = Screen::GoblinShop,
      .isHere = &ShopData::isShopBDisplay,
      .signHere = "main_shop_title_2.png",
      .signAway = "main_summonsshop_title.png",
@@ -138,7 +86,7 @@ constexpr Merchant merchants[] = {
      .animation = "shopC",
      .guide = "guideShopC",
      .guideKey = getShopCGuideKey,
-     .shop = "C",
+     .screen = Screen::NightShop,
      .isHere = &ShopData::isShopCDisplay,
      .signHere = "main_shop_title_3.png",
      .signAway = "main_summonssshop_title.png",
@@ -161,8 +109,14 @@ constexpr Color open{255, 255, 255}, closed{125, 125, 125};
 constexpr double lockSeconds = 0.3;
 constexpr int offerZOrder = 77;
 
-// "main_pve_title.png" -> "main_pve_title_press.png"
-std::string pressedImage(std::string image) { return image.insert(image.rfind("_title") + 6, "_press"); }
+// "main_pve_title.png" and "main_pve_title_press.png". Two fingers may press the same sign.
+void showPressed(Sprite* sign, bool isPressed) {
+    constexpr std::string_view mark = "_press";
+    std::string image = sign->image();
+    if (const std::size_t marked = image.find(mark); marked != std::string::npos) image.erase(marked, mark.size());
+    if (isPressed) image.insert(image.find("_title") + std::strlen("_title"), mark);
+    sign->setImage(image);
+}
 
 bool isHere(const Merchant& merchant) { return (*shopData.*merchant.isHere)(); }
 
@@ -194,23 +148,12 @@ void Buildings::wire(std::string_view signName, std::string_view areaName, std::
     auto* sign = layout_.get<Sprite>(signName);
     Node* area = layout_.node(areaName);
     const auto opens = [visit = std::move(visit)](Vec2) { visit(); };
-    const auto image = std::make_shared<std::string>();
-    registerClickEvent(sign, opens,
-                       {.began =
-                            [sign, image](Vec2) {
-                                *image = sign->image();
-                                sign->setImage(pressedImage(*image));
-                            },
-                        .ended = [sign, image](Vec2) { sign->setImage(*image); }});
+    registerClickEvent(
+        sign, opens,
+        {.began = [sign](Vec2) { showPressed(sign, true); }, .ended = [sign](Vec2) { showPressed(sign, false); }});
     registerClickEvent(
         area, opens,
         {.began = [area](Vec2) { area->setOpacity(255); }, .ended = [area](Vec2) { area->setOpacity(0); }});
-}
-
-void Buildings::visit(std::string_view sign) {
-    for (const Building& building : buildings) {
-        if (building.sign == sign) visit(building);
-    }
 }
 
 void Buildings::visit(const Building& building) {
@@ -223,9 +166,8 @@ void Buildings::visit(const Building& building) {
     if (isFirstVisit) refreshMenuState();
 
     Weak<Node>& opened = opened_[building.sign];
-    if (openNewUI_.isRunning() || (opened && !building.replaces)) return;
-    if (opened) opened->remove();
-    opened = openScreen(building.screen, building.with ? Value(building.with) : Value(isFirstVisit));
+    if (openNewUI_.isRunning() || opened) return;
+    opened = openScreen(building.screen, isFirstVisit);
     limitUI();
 }
 
@@ -236,14 +178,14 @@ void Buildings::visit(const Merchant& merchant) {
     }
     if (takeFirstVisit(merchant.guideKey, true)) refreshMenuState();
     Weak<Node>& opened = opened_[merchant.sign];
-    if (!opened) opened = openScreen(Screen::Shop, merchant.shop);
+    if (!opened) opened = openScreen(merchant.screen);
 }
 
 void Buildings::offerStay(const Merchant& merchant) {
     Weak<Node>& offer = opened_["offer"];
     if (offer) return;
-    const auto summon = [this, request = merchant.summon, scene = Weak<Node>(director.runningScene())] {
-        dispatcher.doAction(request, {}, scene->bind([this] { refreshMenuState(); }));
+    const auto summon = [this, request = merchant.summon] {
+        dispatcher.doAction(request, {}, layout_.node("contentLayer")->bind([this] { refreshMenuState(); }));
     };
     offer = showWindow(std::make_shared<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond",
                                                        summon, showAddDiamondTip),

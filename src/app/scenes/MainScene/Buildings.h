@@ -13,8 +13,6 @@ public:
     // Of the hub's layout. Both live as long as the scene.
     explicit Buildings(const Owner& layout);
 
-    // As a tap on the building with this sign.
-    void visit(std::string_view sign);
     // Signs, marks of new features, merchants and the mailbox follow the player's data.
     void refreshMenuState();
     void refreshRedPoint();

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/util/Display.h"
-#include "app/util/Touches.h"
 #include "scene/Director.h"
 
 namespace {
@@ -26,10 +26,11 @@ Landscape::Landscape(const Owner& layout)
               {layout.node("backBgLayer"), 1.0f / 2},
               {layout.node("skyLayer"), 1.0f / 3}} {
     // Lies over the buildings and takes no touch from them: a short drag may end as a tap on one.
-    registerTouchLayerEvent(layout.node("dragArea"), false,
-                            {.began = [this](Vec2 finger) { begin(finger); },
-                             .moved = [this](Vec2 finger) { move(finger); },
-                             .ended = [this](Vec2 finger) { end(finger); }});
+    TouchListener drag;
+    drag.began = [this](Vec2 finger) { return begin(finger); };
+    drag.moved = [this](Vec2 finger) { move(finger); };
+    drag.ended = drag.cancelled = [this](Vec2 finger) { end(finger); };
+    layout.node("dragArea")->setListener(std::move(drag));
 }
 
 void Landscape::moveTo(const Node* place) {
@@ -39,10 +40,13 @@ void Landscape::moveTo(const Node* place) {
     shift(held(x + way) - x, glideSeconds, steady);
 }
 
-void Landscape::begin(Vec2 finger) {
+bool Landscape::begin(Vec2 finger) {
+    // Two fingers would pull the town to and fro.
+    if (std::exchange(isHeld_, true)) return false;
     stop();
     touchX_ = lastX_ = flickX_ = finger.x;
     flickTime_ = director.now();
+    return true;
 }
 
 void Landscape::move(Vec2 finger) {
@@ -62,6 +66,7 @@ void Landscape::move(Vec2 finger) {
 }
 
 void Landscape::end(Vec2 finger) {
+    isHeld_ = false;
     if (std::fabs(finger.x - touchX_) < smallestDrag || director.now() - flickTime_ >= longestFlick) return;
     stop();
     const float x = frontX(), target = x + (finger.x - flickX_) * 2;

@@ -19,7 +19,7 @@ private:
         float part;
     };
 
-    void begin(Vec2 finger);
+    bool begin(Vec2 finger);
     void move(Vec2 finger);
     void end(Vec2 finger);
     void stop();
@@ -27,6 +27,7 @@ private:
     float frontX() const { return layers_[0].node->position().x; }
 
     Layer layers_[3];
+    bool isHeld_ = false;
     float touchX_ = 0, lastX_ = 0, lastStep_ = 0;
     // A flick counts from where and when the finger last turned back.
     float flickX_ = 0;

@@ -3,6 +3,7 @@
 #include "app/data/PlayerData.h"
 #include "app/scenes/Screens.h"
 #include "app/util/Common.h"
+#include "app/util/Display.h"
 #include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/Touches.h"
@@ -34,7 +35,8 @@ void PlayerPlate::refresh() {
     if (takes(vipLevel_, playerData->getVipLevel())) {
         if (vipText_) vipText_->remove();
         vipText_ = replaceNode(layout_.node("vipLevel"), createNumberText(std::to_string(*vipLevel_), "golden"));
-        vipText_->setScale(0.55f);
+        vipText_->setAnchor({0, 0.5f});
+        vipText_->setScale(0.55f * retina);
     }
     if (takes(playerName_, playerData->getName()) || playerName_.empty())
         layout_.get<Label>("heroName")
