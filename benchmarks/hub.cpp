@@ -12,6 +12,7 @@
 #include "app/util/GameConf.h"
 #include "benchmarks/Measure.h"
 #include "core/Log.h"
+#include "platform/Settings.h"
 #include "scene/Gpu.h"
 #include "scene/Widgets.h"
 #include "server/LocalServer.h"
@@ -32,6 +33,7 @@ public:
         ServerOptions options;
         options.data = folder_.path + "server";
         if (!server_.start(options)) std::exit(1);
+        settings.set("HOST_SIGNED_IN", "Guest");
         if (hasWindow) {
             if (!client_.open(server_.address())) std::exit(1);
         } else {

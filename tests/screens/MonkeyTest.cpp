@@ -147,6 +147,10 @@ private:
         for (int attempt = 0; attempt < 200; ++attempt) {
             play_.waitUntil([] { return http.isIdle(); }, 30);
             if (isHome()) return true;
+            if (play_.tap("playerName") && EditBox::focused()) {
+                EditBox::focused()->typeText("Coco");
+                EditBox::focused()->pressReturn();
+            }
             // What a player tries.
             std::array buttons{"closeItem", "okItem", "cancelItem", "confirmItem", "getItem", "startGame"};
             std::shuffle(buttons.begin(), buttons.end(), chance_);

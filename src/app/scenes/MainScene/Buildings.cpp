@@ -217,7 +217,10 @@ void Buildings::refresh(const Merchant& merchant) {
     sign->setImage(here ? merchant.signHere : merchant.signAway);
     cart->setOpacity(here ? 255 : 125);
     for (Node* node : {static_cast<Node*>(sign), cart, area}) node->setVisible(shown);
-    for (const Node* node : {static_cast<Node*>(sign), area}) node->listener()->enabled = shown;
+    for (const Node* node : {static_cast<Node*>(sign), area}) {
+        // Between a log-out and the restart nothing listens.
+        if (TouchListener* listener = node->listener()) listener->enabled = shown;
+    }
     layout_.node(merchant.guide)->setVisible(here && settings.get(merchant.guideKey()).flag(true));
 }
 
