@@ -29,14 +29,6 @@ bool showsText(const Node& node, std::string_view text) {
     return std::any_of(children.begin(), children.end(), [&](const auto& child) { return showsText(*child, text); });
 }
 
-bool isWrittenBelow(const Node& node, std::string_view text) {
-    if (!node.isVisible()) return false;
-    const auto* label = dynamic_cast<const Label*>(&node);
-    if (label && label->text() == text) return true;
-    return std::any_of(node.children().begin(), node.children().end(),
-                       [&](const auto& child) { return isWrittenBelow(*child, text); });
-}
-
 Vec2 middleOf(const Node& node) {
     const Rect box = node.worldBox();
     return {box.x + box.width / 2, box.y + box.height / 2};
@@ -160,11 +152,6 @@ std::string Driver::read(std::string_view label) const {
 }
 
 bool Driver::reads(std::string_view text) const { return showsText(*director.runningScene(), text); }
-
-bool Driver::isWritten(std::string_view text) const {
-    const Scene* scene = director.runningScene();
-    return scene && isWrittenBelow(*scene, text);
-}
 
 bool Driver::savePicture(const std::string& path) const {
     const Size size = director.designSize();

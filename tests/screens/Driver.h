@@ -51,8 +51,6 @@ public:
     void drag(Vec2 from, Vec2 to, double seconds = 0.2);
     void type(std::string_view editBox, std::string_view text);
     std::string read(std::string_view label) const;
-    // Whether this text stands anywhere on the screen.
-    bool isWritten(std::string_view text) const;
     // Whether this text, or a part of it, stands anywhere on the screen.
     bool reads(std::string_view text) const;
     // What is on the screen now, as PNG.

@@ -251,7 +251,7 @@ TEST(LogIn, WhateverTheServerSaysThereIsAWayOn) {
         ASSERT_TRUE(play.waitUntil([&] { return play.read("serverName") == "One"; }));
         play.seconds(1);
         play.tap("startGame");
-        ASSERT_TRUE(play.waitUntil([&] { return play.isWritten(LocalizedString(test.text)); }));
+        ASSERT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString(test.text)); }));
         play.seconds(1);
         if (play.isShown("confirmItem")) play.tap("confirmItem");
         ASSERT_TRUE(play.waitUntil([&] {
@@ -285,7 +285,7 @@ TEST(LogIn, DamagedContentIsTriedAgainAndNeverInstalled) {
     play.tap("startGame");
 
     const auto answer = [&](const std::string& question) {
-        ASSERT_TRUE(play.waitUntil([&] { return play.isWritten(question); })) << question;
+        ASSERT_TRUE(play.waitUntil([&] { return play.reads(question); })) << question;
         play.seconds(0.5);
         play.tap("confirmItem");
         play.seconds(0.5);
@@ -299,7 +299,7 @@ TEST(LogIn, DamagedContentIsTriedAgainAndNeverInstalled) {
     EXPECT_FALSE(files.exists("new thing.txt"));
     file = "right";
     answer(LocalizedString("update.failedTip", 1));
-    EXPECT_TRUE(play.waitUntil([&] { return play.isWritten(LocalizedString("update.exitTip")); }));
+    EXPECT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("update.exitTip")); }));
     EXPECT_EQ(files.read("new thing.txt"), "right");
 }
 
@@ -330,12 +330,12 @@ TEST(LogIn, ANewerApplicationInTheStoreIsOfferedOrDemanded) {
         const int before = play.log.count("request\tsetting_getSettingVer");
         play.tap("startGame");
         if (test.isAsked) {
-            ASSERT_TRUE(play.waitUntil([&] { return play.isWritten("New!"); }));
+            ASSERT_TRUE(play.waitUntil([&] { return play.reads("New!"); }));
             play.seconds(0.5);
             play.tap("confirmItem");
-            EXPECT_TRUE(play.isWritten(LocalizedString("update.err3")));
+            EXPECT_TRUE(play.reads(LocalizedString("update.err3")));
             play.seconds(1);
-            EXPECT_TRUE(play.isWritten("New!"));
+            EXPECT_TRUE(play.reads("New!"));
             EXPECT_EQ(play.isShown("cancelItem"), test.isOptional);
             play.tap("cancelItem");
         }
