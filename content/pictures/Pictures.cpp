@@ -10,6 +10,7 @@ art::Stock allPictures(const std::string& sources, const std::string& resources)
     addDigits(stock);
     addLights(stock);
     addBattlefields(stock, sources);
+    addRooms(stock);
     addHub(stock, sources);
     addLogin(stock);
     addMaps(stock, sources);

@@ -17,6 +17,7 @@ void addRanks(art::Stock& stock);
 void addDigits(art::Stock& stock);
 void addLights(art::Stock& stock);
 void addBattlefields(art::Stock& stock, const std::string& sources);
+void addRooms(art::Stock& stock);
 void addHub(art::Stock& stock, const std::string& sources);
 void addLogin(art::Stock& stock);
 void addMaps(art::Stock& stock, const std::string& sources);

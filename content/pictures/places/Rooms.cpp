@@ -1,0 +1,81 @@
+// What stands behind screens that fill the display. Windows cover most of a room, so it shows best at its
+// left side and near the ceiling. The picture is larger than any screen and shown from its middle.
+
+#include "content/pictures/Objects.h"
+#include "content/pictures/Pictures.h"
+#include "content/pictures/places/Scenery.h"
+
+using namespace art;
+using namespace scenery;
+
+namespace {
+
+constexpr int width = 1366, height = 768;
+constexpr double floorTop = 560;
+
+void planks(Canvas& c, Color wood, std::uint32_t seed) {
+    Dice dice(seed);
+    for (double x = 0; x < width;) {
+        const double w = dice.between(46, 78);
+        c.fill(rect(x, 0, w - 2, floorTop), mix(wood, ink, dice.between(0, 0.12)));
+        x += w;
+    }
+}
+
+void ground(Canvas& c, Color wood, std::uint32_t seed) {
+    sheet(c, rect(-10, floorTop - 14, width + 20, height), mix(wood, ink, 0.35), 12);
+    floor(c, Floor::Planks, floorTop, wood, mix(wood, ink, 0.2), seed);
+}
+
+void lamp(Canvas& c, Point place) {
+    c.glow(place + Point{0, 10}, 300, Color(0xFFC46A).faded(0.5));
+    c.fill(rect(place.x - 1.5, 0, 3, place.y - 20), ink);
+    c.in({place.x - 34, place.y - 34, 68, 68}, [&] { drawObject(c, "lantern"); });
+}
+
+// Things on a board, dimmed so that they stay behind the windows.
+void shelf(Canvas& c, double y, const std::vector<const char*>& things, std::uint32_t seed) {
+    constexpr double step = 92, size = 78;
+    Dice dice(seed);
+    double x = 30;
+    for (std::size_t i = 0; x < width; ++i, x += step + dice.between(-6, 10))
+        c.layer(0.6, [&] { c.in({x, y - size + 5, size, size}, [&] { drawObject(c, things[i % things.size()]); }); });
+    prop(c, rect(-10, y, width + 20, 14), 0x7A4E36, 8);
+}
+
+void storeroom(Canvas& c) {
+    planks(c, 0x5E3F36, 3);
+    shelf(c, 176, {"jar", "book", "horn", "candle", "flask", "crown", "drum", "snowglobe"}, 4);
+    shelf(c, 300, {"potion", "bag", "lute", "jar", "hat", "scroll", "medal", "lantern"}, 5);
+    shelf(c, 424, {"chest", "barrel", "book", "bag", "trophy", "harp", "chest", "kite"}, 6);
+    ground(c, 0x8E5F42, 7);
+    for (const double x : {254.0, 1010.0}) lamp(c, {x, 92});
+}
+
+void workshop(Canvas& c) {
+    c.fill(rect(0, 0, width, floorTop), {0, 0}, 0x3A2C3C, {0, floorTop}, 0x6A4A4E);
+    Dice dice(8);
+    for (double y = 0, row = 0; y < floorTop; y += 34, ++row)
+        for (double x = row / 2 == static_cast<int>(row / 2) ? -30 : -64; x < width; x += 68)
+            c.fill(roundRect(x + 1, y + 1, 66, 32, 4), Color(0x9A6E66).faded(dice.between(0.12, 0.3)));
+    shelf(c, 150, {"hammer", "jar", "key", "flask", "sword", "gem", "lantern", "potion"}, 9);
+    // The forge.
+    const double x = 330;
+    prop(c, path("M-130 0 V-170 L-70 -250 V-560 H70 V-250 L130 -170 V0 Z").moved(x, floorTop), 0x5A4650, 12);
+    const Shape mouth = path("M-84 0 V-70 C-84 -140 84 -140 84 -70 V0 Z").moved(x, floorTop - 6);
+    c.fill(mouth, 0x2A1420);
+    c.inside(mouth, [&] {
+        c.glow({x, floorTop}, 150, ember);
+        c.glow({x, floorTop}, 90, 0xFFC04A);
+    });
+    c.glow({x, floorTop - 40}, 340, ember.faded(0.4));
+    ground(c, 0x7A5648, 10);
+    lamp(c, {960, 92});
+}
+
+}  // namespace
+
+void addRooms(Stock& stock) {
+    stock.add("rooms/storeroom.jpg", width, height, storeroom, 2);
+    stock.add("rooms/workshop.jpg", width, height, workshop, 2);
+}
