@@ -107,6 +107,19 @@ RunningAction ProgressBar::moveTo(double seconds, float percent) {
     return movement_;
 }
 
+RunningAction ProgressBar::moveOver(int bars, float percent, double secondsABar, std::function<void()> done) {
+    movement_.stop();
+    const double from = percent_ / 100, to = bars + percent / 100;
+    const auto step = [this, from, to, percent](double part) {
+        const double reached = from + (to - from) * part;
+        percent_ = part < 1 ? static_cast<float>(100 * (reached - std::floor(reached))) : percent;
+    };
+    movement_ = run(sequence(progress(std::fabs(to - from) * secondsABar, step), call([done = std::move(done)] {
+                                 if (done) done();
+                             })));
+    return movement_;
+}
+
 void ProgressBar::draw(Renderer& renderer) { drawPart(renderer, percent_ / 100); }
 
 ClipNode::ClipNode(Size size) { setContentSize(size); }

@@ -70,6 +70,9 @@ public:
     // Held within 0 and 100; stops a running movement.
     void setPercent(float percent);
     RunningAction moveTo(double seconds, float percent);
+    // Over the end of so many whole bars, each time beginning anew, and to the percentage in the last one; with
+    // a negative number backwards.
+    RunningAction moveOver(int bars, float percent, double secondsABar, std::function<void()> done = {});
 
 protected:
     void draw(Renderer& renderer) override;

@@ -151,6 +151,17 @@ bool canAccess(std::string_view id) { return getItemConfById(id)["Access"].prese
 
 Value getEnhantAtt(std::string_view id) { return config("enchant_enchant")[id]["attr_enchant"]; }
 
+EnchantedAttributes getEnchantedAttributes(std::string_view id, int enchantLevel) {
+    EnchantedAttributes attributes{equipData->getEquipAtt(id), {}};
+    if (enchantLevel <= 0) return attributes;
+    attributes.extra = Value::table();
+    getEnhantAtt(id).eachEntry([&](std::string_view name, const Value& perLevel) {
+        if (!attributes.own.has(name)) attributes.own.set(name, 0);
+        attributes.extra.set(name, perLevel.number() * enchantLevel);
+    });
+    return attributes;
+}
+
 double getEnchantValue(std::string_view itemId) { return config("enchant_stuff")[itemId]["enchant_value"].number(); }
 
 std::vector<ItemView> getEnchantItems() {

@@ -49,6 +49,11 @@ bool canAccess(std::string_view id);
 // --- enchanting
 // The gain for each enchant level, by attribute.
 Value getEnhantAtt(std::string_view id);
+// What a piece gives, and what enchanting has added. Both name every attribute; no `extra` without a level.
+struct EnchantedAttributes {
+    Value own, extra;
+};
+EnchantedAttributes getEnchantedAttributes(std::string_view id, int enchantLevel);
 // What may be given away for enchant experience: materials first.
 std::vector<ItemView> getEnchantItems();
 double getEnchantValue(std::string_view itemId);

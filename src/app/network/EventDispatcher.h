@@ -25,6 +25,7 @@ public:
         : call_([name = std::move(notification)](const Value& reply) {
               notifications.post(Notification<Value>{name}, reply);
           }) {}
+    ReplyHandler(Notification<Value> notification) : ReplyHandler(std::string(notification.name)) {}
     ReplyHandler(Notification<> notification)
         : call_([notification](const Value&) { notifications.post(notification); }) {}
     template <std::invocable<const Value&> Call>

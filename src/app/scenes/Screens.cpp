@@ -1,6 +1,8 @@
 #include "app/scenes/Screens.h"
 
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
+#include "app/scenes/PackageScene/PackageLayer.h"
+#include "app/scenes/PackageScene/ShardLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/ssoUtil/SSOFactory.h"
@@ -21,6 +23,8 @@ Node* userCenter(const Value&) {
 }  // namespace
 
 std::map<Screen, OpenScreen> screens{
+    {Screen::Package, window<PackageLayer>},
+    {Screen::Fragments, window<ShardLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float margin = 5;
+constexpr float margin = 10;
 
 }  // namespace
 
@@ -28,7 +28,7 @@ AttrDespNode::AttrDespNode(const Value& attrs, const Value& enhanceAttrs, float 
         addChild(lines);
         return;
     }
-    const Size view{width, maxHeight - 3 * margin};
+    const Size view{width, maxHeight - 2 * margin};
     TableView::Source source;
     source.count = [] { return 1; };
     source.sizeOf = [width, fullHeight](int) { return Size{width, fullHeight}; };
@@ -38,7 +38,7 @@ AttrDespNode::AttrDespNode(const Value& attrs, const Value& enhanceAttrs, float 
         row.addChild(lines);
     };
     TableView* list = add<TableView>(view, std::move(source));
-    list->setPosition(0, 2 * margin - maxHeight);
+    list->setPosition(0, margin - maxHeight);
     list->reload();
 }
 
@@ -60,7 +60,7 @@ float AttrDespNode::addLines(Node& container, const Value& attrs, const Value& e
             addPart("+" + bonus.text(), colors.extraValueColor);
         y -= height;
     });
-    return 4 * margin - y;
+    return margin - y;
 }
 
 void AttrDespNode::removeBg() {

@@ -6,6 +6,7 @@
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/scenes/GetEffectScene/GetEffectLayer.h"
+#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Icons.h"
 #include "app/util/NotifyName.h"
@@ -63,6 +64,12 @@ AwardList readAwards(const Value& list) {
         }
         if (!reward.itemId.empty()) awards.push_back(std::move(reward));
     }
+    return awards;
+}
+
+AwardList sortedAwards(const Value& amounts) {
+    AwardList awards;
+    for (const Award& award : sortAllAwards(amounts)) awards.push_back({award.itemId, award.amount});
     return awards;
 }
 

@@ -16,6 +16,8 @@ using AwardList = std::vector<Reward>;
 
 // From a reply's list: heroes that the player has already come as their soul stones.
 AwardList readAwards(const Value& list);
+// From a table of amounts, in the order in which players see rewards.
+AwardList sortedAwards(const Value& amounts);
 
 class GetItemLayer : public Window {
 public:

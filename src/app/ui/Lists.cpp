@@ -1,5 +1,7 @@
 #include "app/ui/Lists.h"
 
+#include <algorithm>
+
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 
@@ -18,9 +20,26 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth) {
     }
 }
 
-TableView* showList(Node* place, TableView::Source source) {
-    const auto list = std::make_shared<TableView>(place->contentSize(), std::move(source));
+TableView* showList(Node* place, TableView::Source source, TableView::Direction direction) {
+    const auto list = std::make_shared<TableView>(place->contentSize(), std::move(source), direction);
     list->setAnchor(place->anchor());
     list->reload();
     return replaceNode(place, list);
+}
+
+TableView::Source gridSource(int columns, Size cell, std::function<int()> count,
+                             std::function<void(int index, Node& cell)> fill) {
+    TableView::Source source;
+    source.count = [columns, count] { return (count() + columns - 1) / columns; };
+    source.sizeOf = [columns, cell](int) { return Size{static_cast<float>(columns) * cell.width, cell.height}; };
+    source.fill = [columns, cell, count, fill = std::move(fill)](int row, Node& container) {
+        const int first = row * columns, end = std::min(first + columns, count());
+        for (int index = first; index < end; ++index) {
+            Node* place = container.add<Node>();
+            place->setContentSize(cell);
+            place->setPosition(static_cast<float>(index - first) * cell.width, 0);
+            fill(index, *place);
+        }
+    };
+    return source;
 }

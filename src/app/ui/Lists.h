@@ -5,5 +5,10 @@
 // The rows in view of a list that was just loaded fly in from the right, one after another.
 void generateCellAction(TableView& list, int rowCount, float rowWidth);
 
-// A vertical list in the place that a layout marks for it.
-TableView* showList(Node* place, TableView::Source source);
+// A list in the place that a layout marks for it.
+TableView* showList(Node* place, TableView::Source source,
+                    TableView::Direction direction = TableView::Direction::Vertical);
+
+// Cells of one size, several to a row. `fill` gets an empty cell, which stands at its lower left corner.
+TableView::Source gridSource(int columns, Size cell, std::function<int()> count,
+                             std::function<void(int index, Node& cell)> fill);

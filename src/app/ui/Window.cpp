@@ -1,6 +1,7 @@
 #include "app/ui/Window.h"
 
 #include "app/ui/GuideHelper.h"
+#include "app/ui/LoadingLayer.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 
@@ -56,6 +57,15 @@ void Window::onTap(std::string_view button, std::function<void()> handler, doubl
         if (!closing_) handler();
     };
     registerMenuItemClickEvent(item, live, pauseSeconds);
+}
+
+void Window::pause(double seconds, std::function<void()> next) {
+    // Goes with the timer, so also when the window goes.
+    auto mask = std::make_shared<LoadingMask>(true);
+    after(seconds, [mask = std::move(mask), next = std::move(next)]() mutable {
+        mask.reset();
+        next();
+    });
 }
 
 void Window::setText(std::string_view label, std::string_view text) {

@@ -46,6 +46,8 @@ protected:
         onTap(
             button, [screen = static_cast<Screen*>(this), handler] { (screen->*handler)(); }, pauseSeconds);
     }
+    // Lets a movement end before the next step; no touch gets through meanwhile.
+    void pause(double seconds, std::function<void()> next);
     void setText(std::string_view label, std::string_view text);
     void setShown(std::string_view node, bool shown);
 

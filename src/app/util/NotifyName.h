@@ -104,6 +104,8 @@ inline constexpr Notification<> NOTI_GUIDE{"NOTI_GUIDE"};
 // --- heroes and items
 inline constexpr Notification<> NOTI_ITEM{"NOTI_ITEM"};
 inline constexpr Notification<> NOTI_ITEM_SOUL{"NOTI_ITEM_SOUL"};
+// Parts were combined or a piece was crafted. With the reply.
+inline constexpr Notification<Value> COMBINE_SUCCESS{"COMBINE_SUCCESS"};
 inline constexpr Notification<> NOTI_HERO{"NOTI_HERO"};
 inline constexpr Notification<NewHero> NOTI_GET_NEW_HERO{"NOTI_GET_NEW_HERO"};
 inline constexpr Notification<> NOTI_HEROBOOK{"NOTI_HEROBOOK"};

@@ -1,0 +1,235 @@
+#include "app/scenes/PackageScene/AddHeroExpLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/data/PlayerData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/PackageScene/ItemRequests.h"
+#include "app/ui/GuideHelper.h"
+#include "app/ui/Lists.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/Skeletons.h"
+
+namespace {
+
+constexpr Size cellSize{385, 157};
+// A held finger feeds one at a time, then several.
+constexpr double holdSeconds = 0.5, tickSeconds = 0.1;
+constexpr int slowTicks = 5, fastCount = 3;
+constexpr float stillness = 5;
+constexpr double secondsABar = 0.3;
+
+const char* typeIcon(int heroType) {
+    return heroType == 0 ? "icon_str.png" : heroType == 1 ? "icon_int.png" : "icon_agi.png";
+}
+
+float percentOf(const HeroLevel& level) {
+    const double whole = level.exp + level.missing;
+    return whole > 0 ? static_cast<float>(100 * level.exp / whole) : 100;
+}
+
+}  // namespace
+
+// One hero at the table.
+class HeroExpCell : public Node {
+public:
+    HeroExpCell(AddHeroExpLayer& window, Value hero);
+
+    const Value hero;
+    const std::string heroId = hero["heroId"].text();
+
+    void showFed();
+
+private:
+    HeroLevel level() const;
+    void showFull();
+    void showTimes();
+    void listen();
+    void keepFeeding();
+
+    AddHeroExpLayer& window_;
+    Owner owner_;
+    int shownLevel_ = 1;
+    // A held finger stops when the hero has caught up with the team; the next one goes on.
+    int startLevel_ = 1;
+};
+
+HeroExpCell::HeroExpCell(AddHeroExpLayer& window, Value record) : hero(std::move(record)), window_(window) {
+    Layout layout = readLayout("AddHeroExpTableViewCell");
+    owner_ = std::move(layout.owner);
+    setName(heroId);
+    setContentSize(layout.root->contentSize());
+    addChild(std::move(layout.root));
+
+    const int rank = hero["rankLevel"].whole();
+    replaceNode(owner_.node("heroIcon"), createHeroIcon(heroId, hero["starLevel"].whole(), rank));
+    owner_.get<Sprite>("typeIcon")->setImage(typeIcon(getHeroTypeById(heroId)));
+    auto* name = owner_.get<Label>("heroName");
+    name->setText(getHeroNameById(heroId));
+    const HeroRankLook look = getHeroRankLevelWithColor(rank);
+    auto* step = owner_.get<Label>("rankStep");
+    step->setVisible(look.step > 0);
+    step->setText("+" + std::to_string(look.step));
+    step->setColor(look.color.value_or(Color()));
+
+    startLevel_ = shownLevel_ = level().level;
+    owner_.get<Label>("level")->setText(shownLevel_);
+    owner_.get<ProgressBar>("bar")->setPercent(percentOf(level()));
+    showFull();
+    if (window_.fedTo(heroId) > 0) showTimes();
+    listen();
+}
+
+HeroLevel HeroExpCell::level() const {
+    return getHeroLevelByExp(std::min(window_.totalExp(hero), window_.maxExp_ - 1));
+}
+
+void HeroExpCell::showFull() {
+    const bool full = window_.totalExp(hero) >= window_.maxExp_;
+    for (const char* name : {"heroXpFull", "fullExpLabel"}) owner_.node(name)->setVisible(full);
+    owner_.node("bar")->setVisible(!full);
+}
+
+void HeroExpCell::showTimes() {
+    if (window_.times_) window_.times_->remove();
+    owner_.node("fullExpLabel")->setVisible(false);
+    const Icon times = createNumberText("x" + std::to_string(window_.fedTo(heroId)), "light_orange");
+    times->setAnchor({0.5f, 0.5f});
+    times->setPosition(owner_.node("useTimes")->position());
+    times->run(sequence(delay(1), removeSelf()));
+    window_.times_ = owner_.node("useTimes")->parent()->addChild(times);
+}
+
+void HeroExpCell::showFed() {
+    const HeroLevel now = level();
+    const int gained = now.level - std::exchange(shownLevel_, now.level);
+    showTimes();
+    owner_.get<ProgressBar>("bar")->moveOver(std::max(gained, 0), percentOf(now), secondsABar, [this] { showFull(); });
+    if (gained <= 0) return;
+    owner_.get<Label>("level")->setText(now.level);
+    playEffect(AudioFileTable::common_hero_lvlup);
+    const Node* icon = owner_.node("heroIcon");
+    playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position());
+}
+
+void HeroExpCell::listen() {
+    struct Press {
+        Vec2 start;
+        bool moved = false, fed = false;
+    };
+    const auto press = std::make_shared<Press>();
+    TouchListener listener;
+    listener.began = [this, press](Vec2 point) {
+        if (!checkCollision(this, point)) return false;
+        *press = {point};
+        window_.feeding_.stop();
+        window_.feeding_ = after(holdSeconds, [this, press] {
+            press->fed = !press->moved;
+            if (press->fed) keepFeeding();
+        });
+        return true;
+    };
+    listener.moved = [press](Vec2 point) {
+        press->moved = press->moved || !checkMoveOffset(press->start, point, stillness);
+    };
+    listener.ended = [this, press](Vec2 point) {
+        window_.feeding_.stop();
+        if (!press->moved && !press->fed && checkCollision(this, point)) window_.feed(*this, 1);
+    };
+    listener.cancelled = [this](Vec2) { window_.feeding_.stop(); };
+    setListener(std::move(listener));
+}
+
+void HeroExpCell::keepFeeding() {
+    const bool stopsAtTeamLevel = startLevel_ < playerData->getLevel();
+    const auto tick = [this, stopsAtTeamLevel, ticks = 0]() mutable {
+        const bool eats = window_.feed(*this, ++ticks > slowTicks ? fastCount : 1);
+        const bool hasCaughtUp = stopsAtTeamLevel && shownLevel_ >= playerData->getLevel();
+        if (hasCaughtUp) startLevel_ = shownLevel_;
+        if (!eats || hasCaughtUp) window_.feeding_.stop();
+    };
+    window_.feeding_ = run(repeatForever(sequence(call(tick), delay(tickSeconds))));
+}
+
+// --- the window
+
+AddHeroExpLayer::AddHeroExpLayer(std::string expItemId)
+    : Window("AddHeroExpLayer"),
+      expItemId_(std::move(expItemId)),
+      perExp_(getItemConfById(expItemId_)["params"].number()),
+      maxExp_(getHeroMaxExp()),
+      leftNum_(static_cast<int>(getItemNum(expItemId_))),
+      heros_(heroData->getOwnedHerosWithLimit({})) {
+    closeOnTapOutside();
+    joinWindowCollection();
+    observe(HERO_ADD_EXP_SUCCESS, &AddHeroExpLayer::close);
+    showList(owner.node("tableViewRect"), gridSource(
+                                              2, cellSize, [this] { return static_cast<int>(heros_.size()); },
+                                              [this](int index, Node& place) {
+                                                  auto* cell = place.add<HeroExpCell>(
+                                                      *this, heros_[static_cast<std::size_t>(index)]);
+                                                  if (index == 0) firstCell_ = cell;
+                                              }));
+    checkGuide();
+}
+
+int AddHeroExpLayer::fedTo(const std::string& heroId) const {
+    const auto fed = useTable_.find(heroId);
+    return fed == useTable_.end() ? 0 : fed->second;
+}
+
+double AddHeroExpLayer::totalExp(const Value& hero) const {
+    return hero["expAll"].number() + fedTo(hero["heroId"].text()) * perExp_;
+}
+
+bool AddHeroExpLayer::feed(HeroExpCell& cell, int count) {
+    const bool isFull = totalExp(cell.hero) >= maxExp_;
+    if (leftNum_ <= 0 || isFull) {
+        playEffect(AudioFileTable::common_alert);
+        co::showTipText(LocalizedString(leftNum_ <= 0 ? "addExp.itemlacked" : "addExp.heroTopExp"));
+        return false;
+    }
+    count = std::min(count, leftNum_);
+    useTable_[cell.heroId] += count;
+    leftNum_ -= count;
+    cell.showFed();
+    return true;
+}
+
+void AddHeroExpLayer::closeItemHandler() {
+    feeding_.stop();
+    if (useTable_.empty()) return close();
+    Value fed = Value::table();
+    for (const auto& [heroId, count] : useTable_) fed.set(heroId, count);
+    Value parameters = Value::list({fed, expItemId_});
+    if (isGuided_) parameters.append(GUIDE_END);
+    dispatcher.doAction(request::HERO_ADD_EXP, parameters, HERO_ADD_EXP_SUCCESS);
+}
+
+void AddHeroExpLayer::checkGuide() {
+    isGuided_ = guideData->getStep() == EXP_CLICK_HERO && firstCell_;
+    if (!isGuided_) return;
+    GuideOptions options{.swallowTouches = true, .ani = true, .offset = Vec2{200, -150} * retina};
+    const auto finish = [] {
+        guideData->setStep(FIRSTCHARGE_START);
+        notifications.post(NOTI_GUIDE);
+    };
+    const auto eat = [this, options, finish]() mutable {
+        guideData->setStep(EXP_END_TIP);
+        feed(*firstCell_.get(), 1);
+        options.ani = false;
+        GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.endTip"), finish, options)
+            ->acceptAnywhere();
+    };
+    pause(0.2, [this, options, eat] {
+        GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.clickHero"), bind(eat), options);
+    });
+}

@@ -1,0 +1,55 @@
+#include "app/scenes/PackageScene/CombineConfirmLayer.h"
+
+#include <cmath>
+
+#include "app/data/PlayerData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/TextStyles.h"
+
+namespace {
+
+constexpr Color tooLittle{200, 40, 24};
+
+}  // namespace
+
+CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard) : CountPicker("CombineLayer", shard, 0, 0.1) {
+    const std::string whole = shard.config["Synthesis"].text(), name = getItemName(whole);
+    setText("tittle", LocalizedString("combine.title", name));
+    setText("combItemName", name);
+    setIcon("shardIcon", shard.key);
+    setIcon("combItemIcon", whole);
+    const double owned = getItemNum(shard.key);
+    setText("shardNum", formatNumber(owned));
+    setText("shardNeed", formatNumber(getSynthesisItemNum(shard.key)));
+    const bool enough = most() >= 1;
+    setShown("countLayer", enough);
+    setShown("shardNotEnoughTip", !enough);
+    if (!enough) owner.get<Label>("shardNum")->setColor(tooLittle);
+    onTap("combineItem", &CombineConfirmLayer::combineItemHandler);
+    observe(COMBINE_SUCCESS, &CombineConfirmLayer::close);
+    observe(NOTI_GOLD, [this](const GoldChange&) { refreshUI(); });
+    refreshUI();
+}
+
+double CombineConfirmLayer::most() const {
+    const int needed = getSynthesisItemNum(item.key);
+    return needed > 0 ? std::floor(getItemNum(item.key) / needed) : 0;
+}
+
+double CombineConfirmLayer::cost() const { return count() * getSynthesisItemCombineCost(item.key); }
+
+void CombineConfirmLayer::refreshUI() {
+    CountPicker::refreshUI();
+    auto* price = owner.get<Label>("combineCost");
+    price->setText(cost());
+    price->setColor(cost() > playerData->getGold() ? tooLittle : ink);
+}
+
+void CombineConfirmLayer::combineItemHandler() {
+    if (most() < 1) return (void)co::showTipText(LocalizedString("craft.shardNeeded"));
+    if (cost() > playerData->getGold()) return showAddGoldTip();
+    dispatcher.doAction(request::COMBINE_SHARD, {item.key, count()}, COMBINE_SUCCESS);
+}

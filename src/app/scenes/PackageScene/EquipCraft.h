@@ -1,0 +1,17 @@
+#pragma once
+// The codex's card of one piece: what it is, and on demand how it is made.
+
+#include "app/ui/EquipWindow.h"
+
+class EquipCraft : public EquipWindow {
+public:
+    explicit EquipCraft(std::string equipId);
+
+private:
+    void initEquipBoard();
+    void funcItemHandler() override;
+    void craftBoardMoved() override;
+    double ownedFor(const std::string& itemId, int taken) const override;
+    void tellToCraftFirst(const std::string& itemId) override;
+    void combineEquipSuccHandler();
+};

@@ -1,0 +1,120 @@
+#include "app/scenes/PackageScene/ItemDetailLayer.h"
+
+#include <algorithm>
+
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/data/StageData.h"
+#include "app/ui/Lists.h"
+#include "app/ui/StageSources.h"
+#include "app/util/Common.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+
+namespace {
+
+constexpr float width = 630, lineHeight = 96, titleHeight = 50;
+constexpr Color eliteColor{216, 84, 46};
+
+}  // namespace
+
+ItemDetailLayer::ItemDetailLayer(std::string_view itemId) : Window("ItemDetailLayer") {
+    joinWindowCollection();
+    replaceNode(owner.node("itemIcon"), createItemIcon(itemId));
+    setText("itemName", getItemName(itemId));
+    if (isItemEquip(itemId) || isItemScroll(itemId)) addCrafted(itemId);
+    if (isItemEquip(itemId)) addWearers(itemId);
+    addAccess(itemId);
+    setShown("nothing", rows_.empty());
+
+    TableView::Source source;
+    source.count = [this] { return static_cast<int>(rows_.size()); };
+    source.sizeOf = [this](int index) { return Size{width, rows_[static_cast<std::size_t>(index)].height}; };
+    source.fill = [this](int index, Node& row) { rows_[static_cast<std::size_t>(index)].fill(row); };
+    showList(owner.node("tableViewRect"), std::move(source));
+}
+
+void ItemDetailLayer::addCrafted(std::string_view itemId) {
+    std::vector<std::function<Entry()>> entries;
+    for (const Value& id : getDetailSynConfig(itemId).rows())
+        entries.emplace_back([id = id.text()] { return Entry{createItemIcon(id), getItemName(id)}; });
+    if (entries.empty()) return;
+    addTitle("itemdetail.craftable");
+    addEntries(std::move(entries));
+}
+
+void ItemDetailLayer::addWearers(std::string_view itemId) {
+    std::vector<std::function<Entry()>> entries;
+    for (const auto& [heroId, ranks] : getDetailWearableConfig(itemId).entries())
+        for (const Value& rank : ranks.rows())
+            entries.emplace_back([heroId = heroId, rank = static_cast<int>(rank.integer())] {
+                const HeroRankLook look = getHeroRankLevelWithColor(rank);
+                return Entry{createHeroIconNoStar(heroId, rank), getHeroNameById(heroId),
+                             look.step > 0 ? "+" + std::to_string(look.step) : "", look.color.value_or(Color())};
+            });
+    if (entries.empty()) return;
+    addTitle("itemdetail.wearableHeros");
+    addEntries(std::move(entries));
+}
+
+void ItemDetailLayer::addAccess(std::string_view itemId) {
+    const Value access = getDetailAccessConfig(itemId);
+    if (!access.isTable()) {
+        if (access.text().empty()) return;
+        addTitle("itemdetail.access");
+        return addText(access.text());
+    }
+    std::vector<std::function<Entry()>> entries;
+    for (const Value& id : access.rows())
+        entries.emplace_back([id = id.text()] {
+            const Value stage = getStageConfByStageId(id);
+            return Entry{std::make_shared<Sprite>("key_stages/" + stage["stageIcon"].text("stage-1") + ".png"),
+                         stage["name"].text(), isEliteStage(id) ? LocalizedString("stage.elite") : "", eliteColor, id};
+        });
+    if (entries.empty()) return;
+    addTitle("itemdetail.access");
+    addEntries(std::move(entries));
+}
+
+void ItemDetailLayer::addTitle(const char* text) {
+    rows_.push_back({titleHeight, [text](Node& row) {
+                         const Vec2 middle{width / 2, titleHeight / 2};
+                         row.add<Sprite>("hero_select_limit_title.png")->setPosition(middle);
+                         row.add<Label>(LocalizedString(text), buttonText(25))->setPosition(middle);
+                     }});
+}
+
+void ItemDetailLayer::addText(const std::string& text) {
+    rows_.push_back({lineHeight, [text](Node& row) {
+                         TextStyle style = plainText(22);
+                         style.box = {width - 40, 0};
+                         Label* label = row.add<Label>(text, style);
+                         label->setColor(ink);
+                         label->setPosition(width / 2, lineHeight / 2);
+                     }});
+}
+
+void ItemDetailLayer::addEntries(std::vector<std::function<Entry()>> entries) {
+    const auto fillCell = [](const Entry& entry, Node& row, float x) {
+        Layout cell = readLayout("ItemDetailCell");
+        replaceNode(cell.owner.node("icon"), entry.icon);
+        auto* name = cell.owner.get<Label>("name");
+        name->setText(entry.name);
+        auto* mark = cell.owner.get<Label>("mark");
+        mark->setText(entry.mark);
+        mark->setColor(entry.markColor);
+        cell.root->setAnchor({0.5f, 0.5f});
+        cell.root->setPosition(x, lineHeight / 2);
+        if (!entry.stageId.empty())
+            registerCellTouchedWithScaleEvent(cell.root.get(), [id = entry.stageId](Vec2) { openStageSource(id); });
+        row.addChild(cell.root);
+    };
+    for (std::size_t first = 0; first < entries.size(); first += 2) {
+        const std::vector line(entries.begin() + static_cast<std::ptrdiff_t>(first),
+                               entries.begin() + static_cast<std::ptrdiff_t>(std::min(first + 2, entries.size())));
+        rows_.push_back({lineHeight, [line, fillCell](Node& row) {
+                             float x = width / 4;
+                             for (const auto& entry : line) fillCell(entry(), row, std::exchange(x, 3 * x));
+                         }});
+    }
+}

@@ -1,0 +1,86 @@
+#include "app/scenes/PackageScene/ItemPanel.h"
+
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/Icons.h"
+#include "app/util/TextStyles.h"
+
+namespace {
+
+constexpr float margin = 12;
+// Beyond its own width, so that it is gone on wide screens too.
+constexpr float beyond = 200;
+
+}  // namespace
+
+ItemPanel::ItemPanel(std::function<void()> sell, std::function<void()> use) {
+    Layout layout = readLayout("ItemSaleLayer", retina);
+    owner_ = std::move(layout.owner);
+    addChild(std::move(layout.root));
+    registerMenuItemClickEvent(owner_.get<Button>("saleItem"), std::move(sell));
+    registerMenuItemClickEvent(owner_.get<Button>("funcItem"), std::move(use));
+    Node* layer = owner_.node("itemLayer");
+    home_ = layer->position();
+    layer->setPosition(home_ - Vec2{getRealContentWidth(owner_.node("itemBg")) + beyond * retina, 0});
+}
+
+void ItemPanel::slide(bool in) {
+    if (isIn_ == in) return;
+    isIn_ = in;
+    const Vec2 away{getRealContentWidth(owner_.node("itemBg")) + beyond * retina, 0};
+    sliding_.stop();
+    sliding_ = owner_.node("itemLayer")->run(moveTo(0.2, in ? home_ : home_ - away));
+}
+
+void ItemPanel::show(const ItemView& item) {
+    slide(getItemNum(item.key) > 0);
+    if (icon_) icon_->remove();
+    icon_ = replaceNode(owner_.node("itemIcon"), createItemIcon(item.key));
+    owner_.get<Label>("itemName")->setText(item.name);
+    owner_.get<Label>("itemNum")->setText(getItemNum(item.key));
+    owner_.get<Label>("price")->setText(getItemPrice(item.key));
+}
+
+void ItemPanel::describe(std::string_view framed, std::string_view below) {
+    if (description_) description_->remove();
+    Node* place = owner_.node("attrRect");
+    Node* texts = place->parent()->add<Node>();
+    description_ = texts;
+    texts->setPosition(place->position());
+    texts->setScale(retina);
+
+    const float width = place->contentSize().width;
+    float y = 0;
+    const auto add = [&](Node& parent, std::string_view text, TextStyle style) {
+        style.align = Align::Left;
+        style.box = {width - 2 * margin, 0};
+        Label* label = parent.add<Label>(withLineBreaks(text), style);
+        label->setAnchor({0, 1});
+        label->setPosition(margin, y - margin);
+        y -= label->contentSize().height + 2 * margin;
+        return label;
+    };
+    if (!framed.empty()) {
+        NineSlice* frame = texts->add<NineSlice>("basic_frame.png");
+        frame->setAnchor({0, 1});
+        add(*texts, framed, bodyText(20));
+        frame->setContentSize({width, -y});
+    }
+    if (!below.empty()) add(*texts, below, plainText(20))->setColor(ink);
+}
+
+void ItemPanel::setUse(std::string_view caption) { owner_.get<Label>("funcLabel")->setText(caption); }
+
+void ItemPanel::setWarning(std::string_view text) { owner_.get<Label>("openLabel")->setText(text); }
+
+void ItemPanel::showGrowthPopup(std::string_view text, double amount) {
+    const Node* icon = owner_.node("itemIcon");
+    const auto label = std::make_shared<Label>(std::string(text) + "+" + formatNumber(amount), bodyText(24));
+    label->setPosition(icon->position());
+    label->setScale(retina);
+    label->setVisible(false);
+    constexpr int aboveTheRest = 100;
+    icon->parent()
+        ->addChild(label, aboveTheRest)
+        ->run(sequence(delay(0.2), ::show(), moveBy(0.7, {0, 60 * retina}), removeSelf()));
+}

@@ -1,0 +1,24 @@
+#include "app/scenes/PackageScene/SaleItemConfirmLayer.h"
+
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/PackageScene/ItemRequests.h"
+
+SaleItemConfirmLayer::SaleItemConfirmLayer(const ItemView& item) : CountPicker("ItemSaleConfirmLayer", item) {
+    setIcon("itemIcon", item.key);
+    setText("itemName", item.name);
+    setText("price", formatNumber(getItemPrice(item.key)));
+    onTap("saleItem", &SaleItemConfirmLayer::saleItemHandler);
+    observe(SALE_ITEM_SUCCESS, &SaleItemConfirmLayer::close);
+    refreshUI();
+}
+
+void SaleItemConfirmLayer::refreshUI() {
+    CountPicker::refreshUI();
+    setText("itemNum", formatNumber(getItemNum(item.key)));
+    setText("totalPrice", formatNumber(count() * getItemPrice(item.key)));
+}
+
+void SaleItemConfirmLayer::saleItemHandler() {
+    if (!isPossible()) return refreshUI();
+    dispatcher.doAction(request::SALE_ITEM, {Value::table({{item.key, count()}})}, SALE_ITEM_SUCCESS);
+}
