@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "app/data/GuideData.h"
+#include "app/data/UpdateData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/TipDialog.h"
@@ -290,4 +291,20 @@ TEST(Town, APlayerComesBackWithWhatIsOwned) {
                          .heros = Value::table({{"hero_1003", Value::table({{"starLevel", 3}})}})});
     EXPECT_EQ(play.read("gold"), "123,456");
     EXPECT_EQ(heroData->getHeroStar("hero_1003"), 3);
+}
+
+TEST(Town, OffersStandInARowAndCloseTheirRanks) {
+    TownDriver play({.edition = "IOS_QZ_EN"});
+    updateData.channelConfig = "btnAct=visible;btnPlat=hidden";
+    notifications.post(NOTI_ACTIVITY);
+    const float first = placeOf(play, "rechargItem").x, step = first - placeOf(play, "dailyRewardItem").x;
+    EXPECT_TRUE(play.reads("First Gift"));
+    // The last one of that name.
+    EXPECT_NEAR(placeOf(play, "button").x, first + 2 * step, 1);
+    play.tap("button");
+    EXPECT_TRUE(play.waitFor("closeItem")) << "the publisher's page";
+
+    tell(Value::table({{"cashLogFirst", "2"}}));
+    EXPECT_FALSE(play.reads("First Gift"));
+    EXPECT_NEAR(placeOf(play, "button").x, first + step, 1);
 }

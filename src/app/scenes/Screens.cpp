@@ -1,5 +1,6 @@
 #include "app/scenes/Screens.h"
 
+#include "app/data/PlayerData.h"
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
@@ -14,9 +15,15 @@ Node* window(const Value&) {
     return openWindow<Layer>();
 }
 
-// The publisher's own.
 Node* userCenter(const Value&) {
     SSOFactory::getInstance().showUserCenter();
+    return nullptr;
+}
+
+template <void (SSOAdapter::*page)(const TeamLevels&)>
+Node* publisherPage(const Value&) {
+    (SSOFactory::getInstance().*
+     page)({std::to_string(playerData->getLevel()), std::to_string(playerData->getVipLevel())});
     return nullptr;
 }
 
@@ -28,6 +35,9 @@ std::map<Screen, OpenScreen> screens{
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},
+    {Screen::CustomerService, publisherPage<&SSOAdapter::customService>},
+    {Screen::PublisherEvents, publisherPage<&SSOAdapter::openWebview>},
+    {Screen::PublisherPlatform, publisherPage<&SSOAdapter::openPlatform>},
 };
 
 Node* openScreen(Screen screen, const Value& with) {

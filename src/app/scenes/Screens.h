@@ -48,9 +48,13 @@ enum class Screen {
     Settings,
     GiftCode,
     BlackList,
-    UserCenter,
     AddGold,
     AddStrength,
+    // --- pages of the publisher
+    UserCenter,
+    CustomerService,
+    PublisherEvents,
+    PublisherPlatform,
 };
 
 // Opens over the running scene. The node, where one was opened at once.

@@ -2,23 +2,34 @@
 
 #include "app/data/CashShopData.h"
 #include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
 #include "app/scenes/Screens.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "app/util/PlatformUtil.h"
 #include "app/util/Touches.h"
 
 struct OfferButton {
     const char *image, *pressed, *text;
+    bool hasRedPoint;
     Screen screen;
     bool (*isOnOffer)();
 };
 
 namespace {
 
+// Some publishers have pages of their own, which their channel switches on.
+bool isSwitchedOn(std::string_view page) {
+    return isChannel("_QZ_") && playerData->getPayInfo()[page].text() == "visible";
+}
+
 // From left to right.
 constexpr OfferButton offerButtons[] = {
-    {"firstChargeAwards.png", "firstChargeAwards_selected.png", "hub.firstCharge", Screen::FirstCharge,
+    {"firstChargeAwards.png", "firstChargeAwards_selected.png", "hub.firstCharge", true, Screen::FirstCharge,
      [] { return !loginData->selServerIsAudit() && cashShopData->getFirstChargeState() != 2; }},
+    {"Doriel_cs.png", "", "hub.service", false, Screen::CustomerService, [] { return isSwitchedOn("btnCS"); }},
+    {"Doriel_act.png", "", "hub.events", false, Screen::PublisherEvents, [] { return isSwitchedOn("btnAct"); }},
+    {"Doriel_plat.png", "", "hub.platform", false, Screen::PublisherPlatform, [] { return isSwitchedOn("btnPlat"); }},
 };
 
 void openOnTap(Button* button, Screen screen) {
@@ -52,6 +63,7 @@ void ButtonRow::refresh() {
         auto* button = layout.owner.get<Button>("button");
         button->setImages(offer->image, offer->pressed);
         openOnTap(button, offer->screen);
+        layout.owner.node("redPoint")->setVisible(offer->hasRedPoint);
         layout.owner.get<Label>("text")->setText(LocalizedString(offer->text));
         place = place + step_;
         row_->addChild(std::move(layout.root))->setPosition(place);
