@@ -1,10 +1,12 @@
 #include "app/MyApp.h"
 
+#include "app/data/ActivityData.h"
 #include "app/data/BoxData.h"
 #include "app/data/CashShopData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
+#include "app/data/GuildData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/LoginData.h"
@@ -61,6 +63,8 @@ ModuleBase* const modules[] = {
     &guideData,
     &cashShopData,
     &sysData,
+    &guildData,
+    &activityData,
     &loginData,
 };
 

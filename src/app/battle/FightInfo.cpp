@@ -25,6 +25,17 @@ double Fix::factor(Attribute attribute) const {
     return 1;
 }
 
+void Fix::apply(Attributes& attributes) const {
+    for (const Fix::Factor& entry : factors) {
+        if (entry.attribute == &Attributes::hp)
+            attributes.totalhp *= entry.factor;
+        else if (entry.attribute == &Attributes::hri && !attributes.hasHri)
+            attributes.add(entry.attribute, entry.factor);
+        else
+            attributes.*entry.attribute *= entry.factor;
+    }
+}
+
 NpcToken::NpcToken(const Value& record)
     : id(record["id"].text()),
       lv(record["lv"].whole()),
@@ -47,6 +58,13 @@ const SkillInfo* UnitFightInfo::basicSkill() const {
     for (const SkillInfo& skill : skills)
         if (skill.conf.cast.type == CastType::dft) return &skill;
     return nullptr;
+}
+
+Attributes UnitFightInfo::fightingAttributes() const {
+    Attributes attributes = attr;
+    fixAttr(heroType, attributes);
+    fix.apply(attributes);
+    return attributes;
 }
 
 }  // namespace ed

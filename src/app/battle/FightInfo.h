@@ -26,6 +26,7 @@ struct Fix {
     explicit Fix(const Value& map);
 
     void set(Attribute attribute, double factor);
+    void apply(Attributes& attributes) const;
     // 1 when there is none.
     double factor(Attribute attribute) const;
 };
@@ -112,6 +113,8 @@ struct UnitFightInfo {
     std::string_view death;  // sound
 
     const SkillInfo* basicSkill() const;
+    // What the unit begins a fight with, when nobody strengthens it.
+    Attributes fightingAttributes() const;
 };
 
 using Wave = std::vector<UnitFightInfo>;

@@ -86,14 +86,7 @@ void Unit::rebuildBase() {
 
     fixAttr(info.heroType, attribs);
     if (!info.assistAttrs.empty()) culcAssistAttrs(attribs, info.assistAttrs);
-    for (const Fix::Factor& entry : info.fix.factors) {
-        if (entry.attribute == &Attributes::hp)
-            attribs.totalhp *= entry.factor;
-        else if (entry.attribute == &Attributes::hri && !attribs.hasHri)
-            attribs.add(entry.attribute, entry.factor);
-        else
-            attribs.*entry.attribute *= entry.factor;
-    }
+    info.fix.apply(attribs);
 }
 
 void Unit::applyAuras() {

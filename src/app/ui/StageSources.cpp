@@ -2,6 +2,7 @@
 
 #include "app/battle/StageType.h"
 #include "app/data/StageData.h"
+#include "app/data/Stages.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/Lists.h"
 #include "app/util/GameCommon.h"

@@ -1,6 +1,7 @@
 #include "app/scenes/MainScene/PlayerManager.h"
 
 #include "app/data/PlayerData.h"
+#include "app/data/StageData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
@@ -21,6 +22,7 @@ void PlayerManager::timeTick() {
     ++globle->loginTime;
     if (playerData->recoverStrength()) notifications.post(NOTI_STRENGTH);
     if (playerData->recoverSkillPoints()) notifications.post(NOTI_SKILLPOINT);
+    stageData->countDownLocks();
 
     if (!globle->hasLogin || !DateUtil::getIsHourOfTime()) return;
     dispatcher.doNoloadingAction(request::ACTIVITY_SEARCHACTIVITYS);

@@ -1,0 +1,36 @@
+#pragma once
+// The player's guild. On the wire it is called "league".
+
+#include <vector>
+
+#include "app/data/HeroData.h"
+#include "core/Module.h"
+#include "core/Notification.h"
+#include "core/Value.h"
+
+class GuildData {
+public:
+    GuildData();
+
+    // Members lend each other heroes.
+    bool canHire() const { return league_.has("name"); }
+    // The line-up picker points at the mercenaries once.
+    bool canEmployGuide() const;
+    // Heroes that others lend: copies of their records with `employCost`, the lender's `id` and `name`, and
+    // `unableHire` where the player has hired from the lender before. Those who can be hired come first.
+    std::vector<Value> getAllEmployData(const HeroData::Limits& limits = {}) const;
+
+private:
+    void fromDic(const Value& reply);
+    bool hasHiredFrom(const Value& lenderId) const;
+
+    // Without a guild the server tells the ones that could be joined: a list without a name.
+    Value league_ = Value::table();
+    // One entry a lender: `id`, `name`, and every hero lent under a key of its own.
+    Value allEmploy_ = Value::table();
+    // Tables from the lender's id to the hero hired.
+    Value employ_ = Value::table();
+    Subscription replies_;
+};
+
+extern Module<GuildData> guildData;
