@@ -3,7 +3,6 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/StageNpc.h"
-#include "app/data/Stages.h"
 #include "app/util/Common.h"
 #include "app/util/ConfigFile.h"
 #include "app/util/NotifyName.h"

@@ -6,7 +6,6 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/PlayerData.h"
-#include "app/data/Stages.h"
 #include "app/util/NotifyName.h"
 #include "app/util/RandomManager.h"
 #include "core/Format.h"

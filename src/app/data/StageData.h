@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/data/Stages.h"
 #include "app/data/TeamStages.h"
 #include "core/Module.h"
 #include "core/Notification.h"

@@ -6,7 +6,6 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
-#include "app/data/Stages.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include "app/battle/StageType.h"
 #include "app/data/StageData.h"
-#include "app/data/Stages.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/Lists.h"
 #include "app/util/GameCommon.h"
