@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "app/data/ItemData.h"
+#include "app/scenes/Screens.h"
 #include "platform/Settings.h"
 #include "tests/screens/TownTest.h"
 
@@ -17,7 +18,9 @@ Belongings wealthy() {
                 "stuff_009": 25, "stuff_010": 30, "stuff_014": 1, "stuff_018": 1, "stuff_020": 3, "stuff_022": 1,
                 "bagNormal_001": 2, "bagNormal_002": 1, "equip_shard_7001": 25, "equip_shard_7002": 4,
                 "equip_shard_8011": 10, "scroll_shard_4001": 11, "scroll_shard_4002": 2})"),
-            .heros = amounts(R"({"hero_1001": {"expAll": 3000, "rankLevel": 3}, "hero_1103": {"rankLevel": 2},
+            .heros = amounts(R"({"hero_1001": {"expAll": 3000, "rankLevel": 3,
+                "equip": {"0": {"enchantExp": {"expAll": 0}}, "1": {"enchantExp": {"expAll": 25}}, "2": "", "3": "",
+                          "4": {"enchantExp": {"expAll": 9999}}, "5": ""}}, "hero_1103": {"rankLevel": 2},
                 "hero_2001": {}, "hero_3001": {"starLevel": 3}})")};
 }
 
@@ -77,6 +80,33 @@ TEST(Package, Gallery) {
         play.seconds(1);
         play.tap("funcItem");
         save("combine");
+    }
+}
+
+TEST(Enchanting, Gallery) {
+    const char* gallery = std::getenv("GALLERY");
+    if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
+    for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
+        TownDriver play({.edition = edition}, wealthy());
+        const auto save = [&](const char* name) {
+            play.seconds(0.6);
+            EXPECT_TRUE(play.savePicture(std::string(gallery) + "/package-" + name + "-" + edition + ".png"));
+        };
+        const auto show = [&](const char* tapped, const char* name) {
+            EXPECT_TRUE(play.tap(tapped)) << tapped;
+            save(name);
+        };
+        openScreen(Screen::Enchanting, true);
+        save("workshop-first");
+        play.tapAt({480, 300});
+        save("workshop");
+        show("chooseHeroItem", "choose-hero");
+        show("hero_1001", "enchant-hero");
+        show("slot1", "enchant-piece");
+        for (int i = 0; i < 3; ++i) play.tap("stuff_006");
+        save("enchant-preview");
+        show("enchanItem", "enchanted");
+        show("oneKeyEnchantItem", "one-key");
     }
 }
 

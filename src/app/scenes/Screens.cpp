@@ -1,6 +1,7 @@
 #include "app/scenes/Screens.h"
 
 #include "app/data/PlayerData.h"
+#include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
@@ -30,6 +31,8 @@ Node* publisherPage(const Value&) {
 }  // namespace
 
 std::map<Screen, OpenScreen> screens{
+    {Screen::Enchanting,
+     [](const Value& isFirstVisit) -> Node* { return openWindow<EnchantLayer>(isFirstVisit.flag()); }},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},

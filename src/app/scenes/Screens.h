@@ -31,6 +31,8 @@ enum class Screen {
     // --- buttons of the hub
     SignIn,
     Recharge,
+    // What each VIP level brings.
+    Privileges,
     FirstCharge,
     Activities,
     AdventureShop,

@@ -81,9 +81,13 @@ void GuideClickAtPosLayer::speak(Vec2 point, const std::string& text) {
 
     const float drop = point.y > 0.4f * screen.height ? 250 * retina : 0;
     const Vec2 home = left ? leftHome_ : rightHome_;
-    const Vec2 target =
+    const Vec2 wanted =
         Vec2{home.x + point.x - circleHome_.x, std::min(home.y + point.y - circleHome_.y - drop, 400 * retina)} +
         options_.offset;
+    const float halfWidth = panel->contentSize().width * panel->scaleX() / 2;
+    const float halfHeight = panel->contentSize().height * panel->scaleY() / 2;
+    const Vec2 target{std::clamp(wanted.x, halfWidth, std::max(halfWidth, screen.width - halfWidth)),
+                      std::clamp(wanted.y, halfHeight, std::max(halfHeight, screen.height - halfHeight))};
     panel->setPosition(target);
     if (!options_.ani) return;
     const float side = target.x > screen.width / 2 ? 700.0f : -700.0f;
