@@ -59,7 +59,7 @@ void drawSpeaker(Canvas& canvas, const Sitter& sitter) {
 
 void drawCard(Canvas& canvas, const Sitter& sitter) {
     const double width = canvas.width(), height = canvas.height();
-    const Shape card = roundRect(0, 0, width, height, 12);
+    const Shape card = roundRect(0, 0, width, height, width / 16);
     canvas.inside(card, [&] {
         canvas.fill(card, {0, 0}, light(sitter.field), {0, height}, shade(sitter.field));
         for (int i = 0; i < 12; ++i)
@@ -105,7 +105,7 @@ Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder)
         };
         add("icon/hero/" + id + ".jpg", 100, 100, drawPortrait);
         add("hero/" + id + ".png", 280, 320, drawSpeaker);
-        if (id.starts_with("hero_")) add("card/card_bg_big_" + id + ".png", 190, 270, drawCard);
+        if (id.starts_with("hero_")) add("card/card_bg_big_" + id + ".png", 380, 540, drawCard);
         if (id.starts_with("boss_")) add("team_boss_head/" + id + "_head.png", 90, 90, drawPortrait);
         if (id.starts_with("poolBoss_")) {
             add("pool/" + id + "_head.png", 90, 90, drawPortrait);

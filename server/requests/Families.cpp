@@ -6,7 +6,7 @@ namespace {
 
 const std::vector<Family>& families() {
     static const std::vector<Family> all{logIn(),    profile(), mail(), heroes(),    items(),  enchanting(),
-                                         campaign(), tavern(),  town(), merchants(), orders(), town()};
+                                         campaign(), tavern(),  town(), merchants(), orders(), sharing()};
     return all;
 }
 

@@ -32,7 +32,7 @@ Family tavern();
 Family town();
 Family merchants();
 Family orders();
-Family town();
+Family sharing();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);

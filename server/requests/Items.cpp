@@ -34,6 +34,7 @@ void summon(Call& call, const std::string& soul) {
     call.pay(soul, star["soul"].integer());
     call.pay("gold", star["gold"]["summon"].integer());
     call.gain(heroId, 1);
+    call.tellHero(call.ownHero(heroId));
     announce(call, "newHero", {heroId});
 }
 

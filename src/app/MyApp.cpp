@@ -12,6 +12,7 @@
 #include "app/data/LoginData.h"
 #include "app/data/MailData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/ShareData.h"
 #include "app/data/ShopData.h"
 #include "app/data/StageData.h"
 #include "app/data/SystemData.h"
@@ -65,6 +66,7 @@ ModuleBase* const modules[] = {
     &sysData,
     &guildData,
     &activityData,
+    &shareData,
     &loginData,
 };
 

@@ -100,7 +100,7 @@ TEST(Town, AFeatureThatHasJustOpenedIsMarkedUntilTheFirstVisit) {
     const Visits arena(Screen::Arena);
     tellProfile("expAll", experienceOfLevel30);
     settings.set(getArenaGuideKey(), true);
-    notifications.post(NOTI_GUIDE);
+    notifications.post(NOTI_GUIDE, 0);
     play.seconds(1);
     EXPECT_TRUE(play.isShown("guideArena"));
     EXPECT_NEAR(placeOf(play, "arenaItem").x, director.center().x, 30) << "the town scrolls there";

@@ -73,12 +73,20 @@ ed::HeroFightInfo getHeroFightInfoMax(std::string_view heroId, int level, int ra
     return info;
 }
 
-double getMaxHeroHp(const Value& hero) {
-    if (!hero) return 0;
-    ed::Attributes attributes = fightTables().culcHeroAttr(getHeroFightInfo(hero));
-    ed::fixAttr(getHeroTypeById(hero["heroId"].text()), attributes);
-    return attributes.totalhp;
+PanelAttributes getPanelAttributes(const ed::HeroFightInfo& hero) {
+    const ed::FightTables tables = fightTables();
+    const auto panel = [&](const ed::HeroFightInfo& shown) {
+        ed::Attributes attributes = tables.culcHeroAttr(shown);
+        ed::fixAttr(getHeroTypeById(hero.id), attributes);
+        return attributes;
+    };
+    ed::HeroFightInfo bare = hero;
+    bare.equips.clear();
+    bare.skills.clear();
+    return {panel(bare), panel(hero)};
 }
+
+double getMaxHeroHp(const Value& hero) { return hero ? getPanelAttributes(getHeroFightInfo(hero)).full.totalhp : 0; }
 
 // --- assists
 

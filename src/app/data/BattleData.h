@@ -23,6 +23,12 @@ ed::HeroFightInfo getHeroFightInfo(const Value& hero, const HeroFightExtra& extr
 // Fully equipped, enchanted and trained for that level and rank.
 ed::HeroFightInfo getHeroFightInfoMax(std::string_view heroId, int level, int rankLevel, int star);
 
+// What the hero screens show: a hero's numbers of its own, and with equipment and skills.
+struct PanelAttributes {
+    ed::Attributes own, full;
+};
+PanelAttributes getPanelAttributes(const ed::HeroFightInfo& hero);
+
 double getMaxHeroHp(const Value& hero);
 constexpr double getMaxHeroMp() { return 1000; }
 

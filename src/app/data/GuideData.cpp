@@ -121,7 +121,7 @@ void GuideData::checkOpenFunctionGuide() {
         if (guide.feature == GETMONEY)
             openGetMoney = true;
         else
-            notifications.post(NOTI_GUIDE);
+            notifications.post(NOTI_GUIDE, 0);
         return;
     }
 }

@@ -2,6 +2,8 @@
 
 #include "app/data/PlayerData.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
+#include "app/scenes/HeroScene/HeroLayer.h"
+#include "app/scenes/HerobookScene/HerobookLayer.h"
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
@@ -33,6 +35,8 @@ Node* publisherPage(const Value&) {
 std::map<Screen, OpenScreen> screens{
     {Screen::Enchanting,
      [](const Value& isFirstVisit) -> Node* { return openWindow<EnchantLayer>(isFirstVisit.flag()); }},
+    {Screen::Handbook, window<HerobookLayer>},
+    {Screen::Heroes, window<HeroLayer>},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},

@@ -97,15 +97,15 @@ void EquipWindow::slide(bool apart) {
     craftBoardMoved();
 }
 
-bool EquipWindow::leaveMaterial() {
+bool EquipWindow::leaveMaterial(bool isCraftRefresh) {
     if (path_.size() < 2) return false;
-    show(path_.size() - 2);
+    show(path_.size() - 2, isCraftRefresh);
     return true;
 }
 
-void EquipWindow::show(std::size_t level) {
+void EquipWindow::show(std::size_t level, bool isCraftRefresh) {
     path_.resize(level + 1);
-    refreshCraftBoard();
+    refreshCraftBoard(isCraftRefresh);
 }
 
 void EquipWindow::refreshCraftBoard(bool isCraftRefresh) {

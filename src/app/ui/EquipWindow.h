@@ -29,7 +29,7 @@ protected:
     // Once more, with what is owned now. After a craft the materials fly into what was made.
     void refreshCraftBoard(bool isCraftRefresh = false);
     // One level up in the recipe; false at the top.
-    bool leaveMaterial();
+    bool leaveMaterial(bool isCraftRefresh = false);
     void shineOnCraft();
     // The second board was opened or closed.
     virtual void craftBoardMoved() {}
@@ -42,7 +42,7 @@ protected:
 
 private:
     void slide(bool apart);
-    void show(std::size_t level);
+    void show(std::size_t level, bool isCraftRefresh = false);
     void showPath();
     void fillPathCell(int index, Node& cell);
     void clearRecipe(bool flies);

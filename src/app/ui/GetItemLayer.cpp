@@ -73,6 +73,26 @@ AwardList sortedAwards(const Value& amounts) {
     return awards;
 }
 
+namespace {
+
+void announceLast(std::vector<NewHero> heroes) {
+    if (heroes.empty()) return;
+    NewHero hero = heroes.back();
+    heroes.pop_back();
+    hero.callback = [heroes = std::move(heroes)] { announceLast(heroes); };
+    notifications.post(NOTI_GET_NEW_HERO, hero);
+}
+
+}  // namespace
+
+void announceHeroes(const Value& list) {
+    std::vector<NewHero> heroes;
+    for (const Value& entry : list.rows())
+        if (const std::string id = entry["itemId"].text(); id.starts_with("hero_"))
+            heroes.push_back({.heroId = id, .isHave = entry["isHave"].flag()});
+    announceLast(std::move(heroes));
+}
+
 GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items)
     : Window("GetItemLayer"), items_(std::move(items)) {
     closeOnClear();

@@ -53,7 +53,9 @@ std::string withLineBreaks(std::string_view text) {
 
 double slitNumber(double number, int decimals) {
     const double factor = std::pow(10, decimals);
-    return std::floor(number * factor) / factor;
+    // 0.29 * 100 is a little less than 29.
+    constexpr double rounding = 1e-9;
+    return std::floor(number * factor + rounding) / factor;
 }
 
 int compareVersion(std::string_view a, std::string_view b) {

@@ -8,6 +8,7 @@
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/ui/RichText.h"
+#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/TextStyles.h"
@@ -154,16 +155,50 @@ Icon createHeroIcon(std::string_view heroId, int starLevel, int rankLevel, int l
 }
 
 Icon createHeroIconNoStar(std::string_view heroId, int rankLevel, bool isGray) {
-    std::shared_ptr<Sprite> icon;
-    if (isGray) {
-        icon = std::make_shared<Sprite>(heroPicture(heroId));
-        icon->setGrey(true);
-        icon->setScale(0.8f);
-    } else {
-        icon = newMaskedSprite("equip_stencil.png", heroPicture(heroId), {0, -5}, 0.8f);
-    }
+    const auto icon = newMaskedSprite("equip_stencil.png", heroPicture(heroId), {0, -5}, 0.8f);
+    icon->setGrey(isGray);
     const std::string frame = formatText("hero_icon_frame_%d.png", rankLevel);
     put(*icon, files.exists(frame) ? frame : "hero_icon_frame_1.png", at(*icon, 0.5f, 0.5f));
+    return icon;
+}
+
+Icon createHeroName(std::string_view heroId, int rankLevel, float size, bool isLight) {
+    const HeroRankLook rank = getHeroRankLevelWithColor(rankLevel);
+    auto line = std::make_shared<Node>();
+    float width = 0;
+    const auto addPart = [&](const std::string& text, const TextStyle& style, Color color) {
+        Label* part = put(*line, std::make_shared<Label>(text, style), {width, 0}, {0, 0.5f});
+        part->setColor(color);
+        width += part->contentSize().width;
+    };
+    addPart(getHeroNameById(heroId), isLight ? buttonText(size) : titleText(size), isLight ? Color() : ink);
+    if (rank.step > 0) addPart(" +" + std::to_string(rank.step), buttonText(size), rank.color.value_or(Color()));
+    line->setContentSize({width, 0});
+    line->setAnchor({0.5f, 0.5f});
+    return line;
+}
+
+Icon createStars(int count) {
+    constexpr float step = 40;
+    auto row = std::make_shared<Node>();
+    for (int star = 0; star < count; ++star) {
+        const float x = (static_cast<float>(star) - static_cast<float>(count - 1) / 2) * step;
+        put(*row, "heroselect_evolution_star.png", {x, 0})->setScale(1.5f);
+    }
+    return row;
+}
+
+std::string heroTypeImage(std::string_view heroId) {
+    switch (getHeroTypeById(heroId)) {
+        case 0: return "icon_str.png";
+        case 1: return "icon_int.png";
+        default: return "icon_agi.png";
+    }
+}
+
+Icon createSkillIcon(const Value& skill, std::string_view frame) {
+    auto icon = std::make_shared<Sprite>(pictureIn("skill", skill["icon"].text(), defaultSkill));
+    put(*icon, "equip_frame_" + std::string(frame) + ".png", at(*icon, 0.5f, 0.5f));
     return icon;
 }
 
@@ -207,6 +242,22 @@ Icon emptySlotIcon(const Slot& slot) {
     return icon;
 }
 
+// What keeps an empty slot empty.
+struct SlotNeed {
+    bool owned = false, craftable = false, tooLow = false;
+
+    // Empty when there is nothing to put on.
+    const char* plus() const {
+        if (!owned && !craftable) return "";
+        return tooLow ? "herodetail_icon_plus_yellow.png" : "herodetail-equipadd.png";
+    }
+};
+
+SlotNeed needOf(const Slot& slot) {
+    const bool owned = getItemNum(slot.equip) > 0;
+    return {owned, !owned && canGetEquipByCraft(slot.equip), getEquipWearLv(slot.equip).value_or(0) > slot.heroLevel};
+}
+
 }  // namespace
 
 Icon createEquipDetailIcon(const Value& hero, int index, TouchCall click, ClickOptions options) {
@@ -216,14 +267,25 @@ Icon createEquipDetailIcon(const Value& hero, int index, TouchCall click, ClickO
     if (click) registerClickEvent(icon.get(), std::move(click), std::move(options));
     if (worn) return icon;
 
-    const bool owned = getItemNum(slot.equip) > 0, craftable = !owned && canGetEquipByCraft(slot.equip);
-    const bool tooLow = getEquipWearLv(slot.equip).value_or(0) > slot.heroLevel;
-    const char* tag = owned       ? (tooLow ? "herodetail_cannot_equip.png" : "ccbResources/herodetail-equip-owned.png")
-                      : craftable ? "ccbResources/herodetail-equip-craftable.png"
-                                  : "ccbResources/herodetail-equip-nowned.png";
+    const SlotNeed need = needOf(slot);
+    const char* tag = need.owned
+                          ? (need.tooLow ? "herodetail_cannot_equip.png" : "ccbResources/herodetail-equip-owned.png")
+                      : need.craftable ? "ccbResources/herodetail-equip-craftable.png"
+                                       : "ccbResources/herodetail-equip-nowned.png";
     put(*icon, tag, {icon->contentSize().width / 2, 10 * retina}, {0.5f, 0});
-    if (owned || craftable)
-        put(*icon, tooLow ? "herodetail_icon_plus_yellow.png" : "herodetail-equipadd.png", at(*icon, 1, 1), {1, 1});
+    if (*need.plus()) put(*icon, need.plus(), at(*icon, 1, 1), {1, 1});
+    return icon;
+}
+
+Icon createSmallEquipIcon(const Value& hero, int index) {
+    const Slot slot = slotOf(hero, index);
+    const bool worn = slot.worn.isTable();
+    auto icon = std::make_shared<Sprite>(worn ? pictureIn("item", slot.equip, defaultItem) : "handbook_icon_bg.png");
+    if (worn) {
+        put(*icon, "equip_frame_white.png", at(*icon, 0.5f, 0.5f));
+    } else if (const char* plus = needOf(slot).plus(); *plus) {
+        put(*icon, plus, at(*icon, 0.5f, 0.5f))->setScale(2);
+    }
     return icon;
 }
 

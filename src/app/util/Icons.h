@@ -18,9 +18,21 @@ Icon createHeadIcon(std::string_view heroId, std::string_view frameId = {});
 Icon createHeroIcon(std::string_view heroId, int starLevel, int rankLevel, int level = 0);
 Icon createHeroIconNoStar(std::string_view heroId, int rankLevel, bool isGray = false);
 
+// The hero's name with the step of its rank: "Marlo +2". Dark, for parchment, or light.
+Icon createHeroName(std::string_view heroId, int rankLevel, float size = 24, bool isLight = false);
+// A row of them, around its middle.
+Icon createStars(int count);
+// The sign of the main attribute.
+std::string heroTypeImage(std::string_view heroId);
+
+// By the skill's row; the frame is a colour of `getColorByRank`.
+Icon createSkillIcon(const Value& skill, std::string_view frame = "white");
+
 // One slot of a hero's equipment: worn, or what keeps the player from wearing it. Slots count from 0.
 Icon createEquipDetailIcon(const Value& hero, int index, TouchCall click = {}, ClickOptions options = {});
 Icon createGuildEquipIcon(const Value& hero, int index);
+// For lists: only whether the slot is filled, or could be.
+Icon createSmallEquipIcon(const Value& hero, int index);
 
 // One picture a character: "digits/<color>/7.png".
 Icon createNumberText(std::string_view number, std::string_view color, float padding = 0,

@@ -98,8 +98,9 @@ inline constexpr Notification<Value> CHANGE_NAME_SUCCESS{"CHANGE_NAME_SUCCESS"};
 inline constexpr Notification<> NOTI_HEAD_FRAME_REFRESH{"NOTI_HEAD_FRAME_REFRESH"};
 inline constexpr Notification<> NOTI_RAID_FINISH_THEN_LEVEL_UP{"NOTI_RAID_FINISH_THEN_LEVEL_UP"};
 inline constexpr Notification<> NOTI_PUSH{"NOTI_PUSH"};
-// The tutorial moved on; screens that guide look at the current step.
-inline constexpr Notification<> NOTI_GUIDE{"NOTI_GUIDE"};
+// The tutorial moved on; screens that guide look at the current step. Carries the step when it is meant for
+// the one screen that goes on with it, 0 when it is meant for all.
+inline constexpr Notification<int> NOTI_GUIDE{"NOTI_GUIDE"};
 
 // --- heroes and items
 inline constexpr Notification<> NOTI_ITEM{"NOTI_ITEM"};

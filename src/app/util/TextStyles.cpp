@@ -36,6 +36,11 @@ TextStyle plainText(float size) {
     return style;
 }
 TextStyle buttonText(float size) { return outlined(font_type_fzpw, size); }
+TextStyle titleText(float size) {
+    TextStyle style = plainText(size);
+    style.font = font_type_fzpw;
+    return style;
+}
 TextStyle nameText(float size) { return bodyText(size); }
 
 void setTextFilter(Label* label, float size) { restyle(label, bodyText(size)); }

@@ -7,6 +7,7 @@ TextStyle bodyText(float size = 20);
 TextStyle buttonText(float size = 20);
 // Dark, for parchment; goes with the colour `ink`.
 TextStyle plainText(float size = 20);
+TextStyle titleText(float size = 24);
 inline constexpr Color ink{42, 27, 34};
 // Names that players chose may hold characters of any language.
 TextStyle nameText(float size = 20);

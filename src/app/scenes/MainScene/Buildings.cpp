@@ -4,6 +4,7 @@
 
 #include "app/data/BoxData.h"
 #include "app/data/GuideData.h"
+#include "app/data/HerobookData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/LoginData.h"
 #include "app/data/MailData.h"
@@ -103,6 +104,7 @@ struct RedPoint {
 constexpr RedPoint redPoints[] = {
     {"boxRedPoint", [] { return boxData->haveFreeBox(); }},
     {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
+    {"herobookRedPoint", [] { return !loginData->selServerIsAudit() && herobookShowResPoint(); }},
 };
 
 constexpr Color open{255, 255, 255}, closed{125, 125, 125};

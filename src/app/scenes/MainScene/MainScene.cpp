@@ -1,6 +1,7 @@
 #include "app/scenes/MainScene/MainScene.h"
 
 #include "app/data/GuideData.h"
+#include "app/scenes/HeroScene/GetNewHeroLayer.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
 #include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/util/AudioFile.h"
@@ -11,6 +12,7 @@
 namespace {
 
 constexpr double guideDelay = 0.5;
+constexpr int aboveWindows = 99;
 
 Owner show(Node& parent, std::string_view name) {
     Layout layout = readLayout(name, retina);
@@ -69,5 +71,5 @@ void MainScene::checkGuide() {
 void MainScene::getNewHeroHandler(const NewHero& hero) {
     const bool isStarter = hero.heroId == "hero_1001" || hero.heroId == "hero_1101" || hero.heroId == "hero_1201";
     if (!isStarter) guideData->getNewHero = true;
-    if (hero.callback) hero.callback();
+    addChild(std::make_shared<GetNewHeroLayer>(hero), aboveWindows);
 }

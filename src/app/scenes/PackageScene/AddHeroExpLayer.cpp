@@ -220,7 +220,7 @@ void AddHeroExpLayer::checkGuide() {
     GuideOptions options{.swallowTouches = true, .ani = true, .offset = Vec2{200, -150} * retina};
     const auto finish = [] {
         guideData->setStep(FIRSTCHARGE_START);
-        notifications.post(NOTI_GUIDE);
+        notifications.post(NOTI_GUIDE, 0);
     };
     const auto eat = [this, options, finish]() mutable {
         guideData->setStep(EXP_END_TIP);

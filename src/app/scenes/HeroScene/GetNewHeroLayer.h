@@ -1,0 +1,18 @@
+#pragma once
+// The reveal of a hero: somebody new, or an old friend who leaves soul stones.
+
+#include "app/ui/Window.h"
+#include "app/util/NotifyName.h"
+
+class GetNewHeroLayer : public Window {
+public:
+    explicit GetNewHeroLayer(NewHero hero);
+
+private:
+    void reveal();
+    void welcome();
+    void showOwned();
+    void leave() { closeAfter(hero_.callback); }
+
+    const NewHero hero_;
+};

@@ -1,0 +1,70 @@
+#include "app/scenes/HeroScene/HeroAttLayer.h"
+
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/scenes/HeroScene/AttributeLines.h"
+#include "app/ui/StageItemDespLayer.h"
+#include "app/util/Common.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+
+namespace {
+
+constexpr float gap = 16;
+constexpr Color quoteColor{239, 182, 90}, bonusColor{138, 255, 0};
+
+void addTitle(Column& column, const char* text) {
+    const Layout title = readLayout("SectionTitle");
+    title.owner.get<Label>("title")->setText(LocalizedString(text));
+    column.put(title.root);
+    column.skip(gap / 2);
+}
+
+std::string amountOf(const Value& bonus) {
+    const double value = bonus["value"].number();
+    if (bonus["type"].sameId(2)) return formatNumber(slitNumber(100 * value, 2)) + "%";
+    return bonus["type"].sameId(1) ? formatAttribute(bonus["attr"].text(), value) : "0";
+}
+
+void addAssist(Column& column, const std::string& heroId, const AssistInfo& assist) {
+    const Layout block = readLayout("AssistBlock");
+    block.owner.get<Label>("name")->setText(assist.name);
+    std::vector<std::string> team{heroId};
+    team.insert(team.end(), assist.heros.begin(), assist.heros.end());
+    for (std::size_t i = 0; i < team.size(); ++i) {
+        Node* place = block.owner.node("hero" + std::to_string(i + 1));
+        if (place) registerItemTip(replaceNode(place, createItemIcon(team[i])), team[i]);
+    }
+    column.put(block.root);
+    for (const Value& bonus : assist.attr.rows())
+        column.putText(LocalizedString("public." + bonus["attr"].text()) + " +" + amountOf(bonus), bodyText(19),
+                       bonusColor, Align::Center);
+    column.skip(gap);
+}
+
+}  // namespace
+
+void HeroAttLayer::refresh(const Value& hero) {
+    const std::string heroId = hero["heroId"].text();
+    Node* place = owner.node("tableViewRect");
+    const auto column = std::make_shared<Column>(place->contentSize().width);
+
+    addTitle(*column, "heroDetail.instruction");
+    column->putText(getHeroInfo(heroId), bodyText(20));
+    column->skip(gap / 2);
+    column->putText(getHeroTalk(heroId), bodyText(19), quoteColor, Align::Center);
+    column->skip(gap);
+
+    addTitle(*column, "heroDetail.assist");
+    for (const AssistInfo& assist : heroData->getAssistInfo(heroId)) addAssist(*column, heroId, assist);
+
+    addTitle(*column, "heroDetail.attr");
+    addGrowth(*column, heroId, hero["starLevel"].whole());
+    column->skip(gap);
+    addAttributes(*column, getPanelAttributes(getHeroFightInfo(hero)), attributeNames);
+    column->skip(2 * gap);
+
+    if (content_) content_->remove();
+    content_ = showColumn(place, column);
+}

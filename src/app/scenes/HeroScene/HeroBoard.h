@@ -1,0 +1,32 @@
+#pragma once
+// One of the three boards beside the hero: attributes, skills, card. It slides in when its tab is opened,
+// and takes no touches while it is closed.
+
+#include <string_view>
+
+#include "core/Value.h"
+#include "scene/Layout.h"
+
+class HeroBoard : public Node {
+public:
+    // `isOwn`: one of the player's heroes, who can be changed here.
+    HeroBoard(std::string_view layout, std::string_view panel, bool isOwn);
+
+    // From the side when it takes another board's place, otherwise at once.
+    virtual void moveOn(bool isAni);
+    virtual void moveOff();
+    bool isOpen() const { return isOpen_; }
+
+    // Another hero, or new values of the same.
+    virtual void refresh(const Value& hero) = 0;
+
+protected:
+    const bool isOwn;
+    Owner owner;
+
+private:
+    // Kept here while it is closed.
+    std::shared_ptr<Node> panel_;
+    Node* parentOfPanel_;
+    bool isOpen_ = false;
+};

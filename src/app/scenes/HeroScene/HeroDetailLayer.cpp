@@ -1,0 +1,398 @@
+#include "app/scenes/HeroScene/HeroDetailLayer.h"
+
+#include "app/data/EquipData.h"
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/data/LoginData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/HeroScene/Gains.h"
+#include "app/scenes/HeroScene/HeroAttLayer.h"
+#include "app/scenes/HeroScene/HeroCardLayer.h"
+#include "app/scenes/HeroScene/HeroEquipLayer.h"
+#include "app/scenes/HeroScene/HeroSkillLayer.h"
+#include "app/scenes/HeroScene/HeroUpRankSuccendLayer.h"
+#include "app/scenes/HeroScene/HeroUpStarSuccendLayer.h"
+#include "app/scenes/HeroScene/SoulAccessLayer.h"
+#include "app/ui/GetItemLayer.h"
+#include "app/ui/GuideHelper.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/RandomManager.h"
+#include "app/util/Skeletons.h"
+
+namespace {
+
+constexpr int slots = 6, guidedSlot = 4;
+constexpr double slideTime = 0.3;
+constexpr int rewardBox = 777;
+
+std::string numbered(const char* name, int number) { return name + std::to_string(number); }
+
+// What the rank-up gave back for enchanted pieces.
+void showReturned(const AwardList& items) {
+    if (director.runningScene()->childByTag(rewardBox)) return;
+    director.runningScene()->after(0.3, [items] {
+        GetItemLayer* box =
+            showWindow(std::make_shared<GetItemLayer>(LocalizedString("enchance.return"), items), rewardBox);
+        box->setTag(rewardBox);
+    });
+}
+
+}  // namespace
+
+HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t index)
+    : Window("HeroDetailLayer"), isOwn_(true), heroIds_(std::move(heroIds)), index_(index) {
+    owner.node("guildLayer")->remove();
+    joinWindowCollection();
+    onTap("preHero", [this] { turnPage(-1); });
+    onTap("nextHero", [this] { turnPage(1); });
+    onTap("addSoulItem", [this] { openWindow<SoulAccessLayer>(heroId()); });
+    onTap("upStarItem", &HeroDetailLayer::upStarItemHandler);
+    onTap("upRankItem", &HeroDetailLayer::upRankItemHandler);
+
+    observe(HERO_ACCOUNTER_EQUIP_SUCCESS, &HeroDetailLayer::wearEquipSuccHandler);
+    observe(HERO_UPSTAR_SUCCESS, &HeroDetailLayer::heroUpStarSuccHandler);
+    observe(HERO_UPRANK_SUCCESS, &HeroDetailLayer::heroUpRankSuccHandler);
+    observe(HERO_UP_SKILL_SUCC, [this](const Value&) {
+        readHero();
+        showHeroFP();
+    });
+    observe(NOTI_ITEM, [this] {
+        showEquips(false);
+        refreshHeroSoulInfo();
+    });
+    observe(NOTI_GUIDE, &HeroDetailLayer::checkGuide);
+    readHero();
+    build();
+}
+
+HeroDetailLayer::HeroDetailLayer(const Value& hired)
+    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]) {
+    owner.node("changeLayer")->remove();
+    showOwner(hired);
+    build();
+}
+
+void HeroDetailLayer::build() {
+    showHero(false);
+    registerCellTouchedEvent(owner.node("heroAni"), [this](Vec2) {
+        static constexpr const char* movements[] = {"atk", "ult", "Move"};
+        if (figure_) playThen(*figure_.get(), movements[randomBetween(0, 2)], "Idle");
+    });
+
+    Button *attributes = owner.get<Button>("atrrDetailItem"), *skills = owner.get<Button>("skillPageItem"),
+           *card = owner.get<Button>("cardItem");
+    // Cards are not shown to those who examine the game.
+    const bool hasCards = !loginData->selServerIsAudit();
+    card->setVisible(hasCards);
+    tabs_.emplace(
+        std::vector{attributes, skills, card},
+        TabLook{.normal = "herodetail-detail-a.png",
+                .selected = "herodetail-detail-pressed-a.png",
+                .click_selected_item = true},
+        [this](Button* tab) { tabClicked(tab); }, hasCards ? card : skills);
+}
+
+void HeroDetailLayer::onEnter() {
+    Window::onEnter();
+    checkGuide();
+}
+
+void HeroDetailLayer::onExit() {
+    Window::onExit();
+    if (isOwn_) notifications.post(DETAIL_CLOSE);
+}
+
+// --- the hero
+
+// Replies replace the stored records.
+void HeroDetailLayer::readHero() {
+    if (isOwn_) hero_ = heroData->getHeroByHeroId(heroIds_[index_]);
+}
+
+void HeroDetailLayer::turnPage(int step) {
+    index_ = (index_ + heroIds_.size() + static_cast<std::size_t>(step)) % heroIds_.size();
+    for (const RunningAction& part : celebration_) part.stop();
+    celebration_.clear();
+    readHero();
+    showHero(true);
+    refreshBoards();
+}
+
+void HeroDetailLayer::showHero(bool isAni) {
+    const auto [level, exp, missing] = getHeroLevelByExp(hero_["expAll"].number());
+    owner.get<Sprite>("heroType")->setImage(heroTypeImage(heroId()));
+    setText("level", std::to_string(level));
+    setText("exp", formatNumber(exp) + "/" + formatNumber(exp + missing));
+    showFigure();
+    showName();
+    showStars();
+    showHeroFP();
+    showEquips(isAni);
+    if (!isOwn_) return;
+    refreshHeroSoulInfo();
+    checkEquipInfo();
+}
+
+void HeroDetailLayer::showFigure() {
+    if (figure_) figure_->remove();
+    const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
+    if (!figure) return;
+    const Node* place = owner.node("heroBody");
+    figure->setPosition(place->position());
+    figure->setScale(retina);
+    figure->play("Idle");
+    figure_ = place->parent()->addChild(figure);
+}
+
+void HeroDetailLayer::showName() {
+    const int rank = hero_["rankLevel"].whole();
+    owner.get<Sprite>("heroFrame")->setImage(formatText("herodetail_name_frame_%d.png", rank));
+    if (name_) name_->remove();
+    name_ = replaceNode(owner.node("heroname"), createHeroName(heroId(), rank, 24, true));
+}
+
+void HeroDetailLayer::showStars() {
+    for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
+        const bool reached = star <= hero_["starLevel"].whole();
+        owner.get<Sprite>(numbered("star", star))
+            ->setImage(reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
+    }
+}
+
+void HeroDetailLayer::showHeroFP() { setText("fPoint", formatNumber(getHeroFP(hero_))); }
+
+void HeroDetailLayer::showEquips(bool isAni) {
+    for (int slot = 0; slot < slots; ++slot) refreshEquipAtIndex(slot, isAni);
+}
+
+void HeroDetailLayer::refreshEquipAtIndex(int slot, bool isAni) {
+    Node* place = owner.node(numbered("equip", slot + 1));
+    Weak<Node>& shown = equips_[slot];
+    if (shown) shown->remove();
+    const Icon icon = isOwn_ ? createEquipDetailIcon(hero_, slot) : createGuildEquipIcon(hero_, slot);
+    icon->setName(place->name());
+    shown = replaceNode(place, icon);
+    if (!isOwn_) return;
+    registerCellTouchedWithScaleEvent(icon.get(), [this, slot](Vec2) { openEquip(slot); });
+    if (!isAni) return;
+    icon->setOpacity(120);
+    icon->run(fadeTo(0.3, 255));
+}
+
+void HeroDetailLayer::openEquip(int slot) {
+    selectedEquipIndex_ = slot;
+    if (equipWindow_) equipWindow_->remove();
+    equipWindow_ = openWindow<HeroEquipLayer>(heroId(), slot);
+}
+
+void HeroDetailLayer::showOwner(const Value& hired) {
+    replaceNode(owner.node("heroIcon"), createHeadIcon(hired["headIcon"].text(), hired["headFrame"].text()));
+    setText("heroName", hired["name"].text());
+    setText("heroLevel", LocalizedString("public.lv", hired["level"].whole()));
+}
+
+// --- stars and rank
+
+void HeroDetailLayer::refreshHeroSoulInfo() {
+    const int star = hero_["starLevel"].whole();
+    const double owned = getHeroSoulNum(heroId()), needed = getSoulToUpStar(star);
+    const bool isTop = star >= HeroData::getMaxStarLevel();
+    owner.get<ProgressBar>("soulBar")->setPercent(needed > 0 ? static_cast<float>(100 * owned / needed) : 100);
+    setText("soulPercentageLabel",
+            isTop ? LocalizedString("heroDetail.topTip") : formatNumber(owned) + "/" + formatNumber(needed));
+    setShown("upStarItem", !isTop);
+    setShown("upgradeHolo", !isTop && owned >= needed);
+}
+
+void HeroDetailLayer::checkEquipInfo() {
+    canRankUp_ = true;
+    isEnchant_ = false;
+    for (int slot = 0; slot < slots; ++slot) {
+        const Value piece = hero_["equip"][std::to_string(slot)];
+        canRankUp_ = canRankUp_ && piece.isTable();
+        isEnchant_ = isEnchant_ || piece["enchantExp"]["expAll"].number() > 0;
+    }
+    const bool isTop = hero_["rankLevel"].whole() >= heroData->getMaxRankLevel();
+    setShown("upRankItem", !isTop);
+    setShown("upRankHolo", !isTop && canRankUp_);
+    if (!isTop && canRankUp_) checkGuide();
+}
+
+void HeroDetailLayer::upStarItemHandler() {
+    const int star = hero_["starLevel"].whole();
+    if (getHeroSoulNum(heroId()) < getSoulToUpStar(star))
+        return (void)co::showTipText(LocalizedString("heroDetail.soulsNeededTip"));
+    const auto ask = [heroId = heroId()] { dispatcher.doAction(request::HERO_UPSTAR, {heroId}, HERO_UPSTAR_SUCCESS); };
+    openWindow<CostTipDialog>(LocalizedString("heroDetail.upStarTip"), getUpstarCost(star + 1), "gold", ask,
+                              showAddGoldTip);
+}
+
+void HeroDetailLayer::upRankItemHandler() {
+    if (!canRankUp_) return (void)co::showTipText(LocalizedString("heroDetail.requireEquipTip"));
+    const char* question = isEnchant_ ? "heroDetail.returnTip" : "heroDetail.upRankTip";
+    co::newConfirmDialog(LocalizedString(question, getHeroNameById(heroId())), [heroId = heroId()] {
+        dispatcher.doAction(request::HERO_UPRANK, {heroId}, HERO_UPRANK_SUCCESS);
+    });
+}
+
+void HeroDetailLayer::wearEquipSuccHandler() {
+    playEffect(AudioFileTable::common_equip_success);
+    readHero();
+    refreshEquipAtIndex(selectedEquipIndex_, true);
+    showHeroFP();
+    checkEquipInfo();
+    refreshBoards();
+    const Node* icon = equips_[selectedEquipIndex_].get();
+    playOnce(*icon->parent(), "eff_UI_equipping", "Start", icon->position())->setScale(retina);
+    cheer();
+    const std::vector<std::string> equips = getAllEquip(heroId(), hero_["rankLevel"].whole());
+    showGains(owner.node("upTextPos"), gainsOfEquip(equips[static_cast<std::size_t>(selectedEquipIndex_)], heroId()));
+}
+
+void HeroDetailLayer::heroUpStarSuccHandler() {
+    playEffect(AudioFileTable::common_hero_upgrade);
+    readHero();
+    const int star = hero_["starLevel"].whole();
+    showStars();
+    if (Node* newest = owner.node(numbered("star", star))) {
+        const Vec2 place = newest->position();
+        const float scale = newest->scaleX();
+        newest->setPosition(place - Vec2{0, 10 * retina});
+        newest->setScale(1.5f * scale);
+        newest->run(together(scaleTo(0.5, scale), moveTo(0.5, place)));
+    }
+    showHeroFP();
+    refreshHeroSoulInfo();
+    refreshBoards();
+    cheer();
+    const Node* body = owner.node("heroBody");
+    const auto shine = [body](const char* effect, int zOrder) {
+        Armature* light = playOnce(*body->parent(), effect, "Start", body->position());
+        light->setScale(retina);
+        light->setZOrder(zOrder);
+    };
+    shine("eff_UI_herodetail_evolution_back", 0);
+    shine("eff_UI_herodetail_evolution_front", 1);
+    showGains(owner.node("upTextPos"), gainsOfStar(hero_));
+    after(1.5, [hero = hero_] { openWindow<HeroUpStarSuccendLayer>(hero); });
+}
+
+void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
+    playEffect(AudioFileTable::common_hero_upgrade);
+    readHero();
+    flyEquips();
+    showName();
+    showHeroFP();
+    checkEquipInfo();
+    refreshBoards();
+    cheer();
+    const Node* body = owner.node("heroBody");
+    playOnce(*body->parent(), "eff_UI_hero_upgrade_1", "Start", body->position())->setScale(retina);
+    showGains(owner.node("upTextPos"), gainsOfRank(hero_));
+
+    AwardList returned;
+    for (const auto& [itemId, amount] : reply["info"]["gain"]["items"].entries())
+        returned.push_back({itemId, amount.number(), {}});
+    after(1, [hero = hero_, returned] {
+        openWindow<HeroUpRankSuccendLayer>(hero, [returned] {
+            if (!returned.empty()) showReturned(returned);
+        });
+    });
+}
+
+// The six pieces go into the hero, one after another, and leave the places of the new rank behind.
+void HeroDetailLayer::flyEquips() {
+    const Vec2 target = owner.node("upTextPos")->position();
+    for (int slot = 0; slot < slots; ++slot) {
+        celebration_.push_back(after(0.2 * slot, [this, slot, target] {
+            if (Node* piece = equips_[slot].get()) {
+                piece->removeListener();
+                piece->setZOrder(1);
+                piece->run(sequence(together(moveTo(1, target), fadeOut(1), scaleTo(1, 0)), removeSelf()));
+                equips_[slot] = nullptr;
+            }
+            refreshEquipAtIndex(slot, true);
+        }));
+    }
+}
+
+void HeroDetailLayer::cheer() {
+    if (figure_) playThen(*figure_.get(), "Cheer", "Idle");
+}
+
+// --- the boards
+
+HeroBoard* HeroDetailLayer::boardOf(Button* tab) {
+    HeroBoard*& board = boards_[tab];
+    if (board) return board;
+    Node* place = owner.node("boards");
+    if (tab->name() == "cardItem") return board = place->add<HeroCardLayer>(isOwn_);
+    if (tab->name() == "skillPageItem") return board = place->add<HeroSkillLayer>(isOwn_);
+    return board = place->add<HeroAttLayer>(isOwn_);
+}
+
+void HeroDetailLayer::tabClicked(Button* tab) {
+    Button* before = std::exchange(openTab_, tab == openTab_ ? nullptr : tab);
+    if (before) boardOf(before)->moveOff();
+    if (openTab_) {
+        refreshBoards();
+        boardOf(openTab_)->moveOn(before);
+    }
+    Node* panel = owner.node("heroLayer");
+    panel->stopActions();
+    panel->run(moveTo(slideTime, owner.node(openTab_ ? "moveOnPos" : "moveOffPos")->position()));
+}
+
+// Closed ones read the hero when they open.
+void HeroDetailLayer::refreshBoards() {
+    if (openTab_) boardOf(openTab_)->refresh(hero_);
+}
+
+// --- the tutorial
+
+void HeroDetailLayer::checkGuide() {
+    if (!isOwn_ || wait_) return;
+    const int step = guideData->getStep();
+    const bool pointsAtRank = canRankUp_ && guideData->canUpRankGuide();
+    const bool isOurs = step == EQUIP_CLICK_EQUIP || step == EQUIP_CLOSE_DETAIL || step == SKILL_CLICK_SKILL_TAG;
+    if (!pointsAtRank && !(isOurs && guidedSteps_.insert(step).second)) return;
+    // The panel may still be on its way to its place.
+    wait_ = std::make_unique<LoadingMask>(true);
+    after(slideTime + 0.05, [this, step, pointsAtRank] {
+        wait_.reset();
+        if (pointsAtRank)
+            return guideAt("upRankItem", "guide.tip28", [this] {
+                guideData->finishUpRankGuide();
+                upRankItemHandler();
+            });
+        if (step == EQUIP_CLICK_EQUIP)
+            return guideAt("equip5", "guide.tip8", [this] {
+                guideData->setStep(EQUIP_EQUIP_ITEM);
+                openEquip(guidedSlot);
+            });
+        if (step == EQUIP_CLOSE_DETAIL)
+            return guideAt("closeItem", "guide.tip10",
+                           [this] {
+                               guideData->setStep(EXP_CLICK_MENUITEM);
+                               closeItemHandler();
+                               notifications.post(NOTI_GUIDE, EXP_CLICK_MENUITEM);
+                           },
+                           {-300 * retina, -100 * retina});
+        guideAt("skillPageItem", "guide.tip16", [this] {
+            Button* skills = owner.get<Button>("skillPageItem");
+            if (openTab_ != skills) tabs_->setSelectedTab(skills);
+            guideData->setStep(SKILL_CLICK_SKILL_ITEM);
+            static_cast<HeroSkillLayer*>(boardOf(skills))->checkGuide();
+        });
+    });
+}
+
+void HeroDetailLayer::guideAt(const char* node, const char* text, std::function<void()> tapped, Vec2 offset) {
+    GuideHelper::guideAtNode(owner.node(node), LocalizedString(text), bind(std::move(tapped)),
+                             {.swallowTouches = true, .ani = true, .offset = offset});
+}

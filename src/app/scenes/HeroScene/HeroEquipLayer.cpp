@@ -1,0 +1,116 @@
+#include "app/scenes/HeroScene/HeroEquipLayer.h"
+
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/HeroScene/HeroDetailLayer.h"
+#include "app/ui/GuideHelper.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+
+namespace {
+
+constexpr Color wearable{70, 120, 30}, tooHigh{190, 50, 30};
+
+std::string pieceOf(const std::string& heroId, int slot) {
+    const std::vector<std::string> equips = getAllEquip(heroId, heroData->getHeroByHeroId(heroId)["rankLevel"].whole());
+    const auto place = static_cast<std::size_t>(slot);
+    return place < equips.size() ? equips[place] : std::string();
+}
+
+}  // namespace
+
+HeroEquipLayer::HeroEquipLayer(std::string heroId, int slot)
+    : EquipWindow(pieceOf(heroId, slot)), heroId_(std::move(heroId)), slot_(slot) {
+    joinWindowCollection();
+    initEquipBoard();
+    observe(HERO_ACCOUNTER_EQUIP_SUCCESS, &HeroEquipLayer::wearEquipSuccHandler);
+    observe(COMBINE_SUCCESS, &HeroEquipLayer::combineEquipSuccHandler);
+    observe(NOTI_ITEM, &HeroEquipLayer::refreshUI);
+}
+
+void HeroEquipLayer::onEnter() {
+    EquipWindow::onEnter();
+    checkGuide();
+}
+
+// Replies replace the stored records.
+Value HeroEquipLayer::hero() const { return heroData->getHeroByHeroId(heroId_); }
+
+bool HeroEquipLayer::isWearable() const {
+    return getEquipWearLv(equipId).value_or(0) <= getHeroLevelByExp(hero()["expAll"].number()).level;
+}
+
+// --- the piece
+
+void HeroEquipLayer::initEquipBoard() {
+    const bool isWorn = worn().isTable();
+    const int enchantLevel =
+        getEnchantLevelByExp(getEquipRank(equipId).value_or(0), worn()["enchantExp"]["expAll"].number());
+    showEquip(isWorn ? createEquipDetailIcon(hero(), slot_) : createItemIcon(equipId), enchantLevel);
+    if (isWorn) setText("ownedText", getEnchantStageName(enchantLevel));
+    setShown("equipNum", !isWorn);
+    showFunction();
+}
+
+void HeroEquipLayer::showFunction() {
+    const bool isWorn = worn().isTable(), isOwned = getItemNum(equipId) > 0;
+    setText("tip", isWearable() && !isWorn ? LocalizedString("equip.equipTip")
+                                           : LocalizedString("equip.levelNeeded", getEquipWearLv(equipId).value_or(0)));
+    owner.node("tip")->setColor(isWearable() ? wearable : tooHigh);
+    const char* function = isWorn                          ? "public.ok"
+                           : isOwned || isCraftBoardOpen() ? "equip.equip"
+                           : canCraft(equipId)             ? "equip.craftFormulaI"
+                                                           : "equip.get";
+    setText("craftLabel", LocalizedString(function));
+    setShown("craftableShine", !isWorn && isOwned && isWearable());
+}
+
+void HeroEquipLayer::refreshUI() {
+    initEquipBoard();
+    refreshCraftBoard();
+}
+
+void HeroEquipLayer::funcItemHandler() {
+    if (worn().isTable()) return close();
+    if (getItemNum(equipId) <= 0) return showCraftBoard();
+    if (!isWearable())
+        return (void)co::showTipText(LocalizedString("equip.wearLevel", getEquipWearLv(equipId).value_or(0)));
+    wear();
+}
+
+void HeroEquipLayer::wear(int nextGuideStep) {
+    // The server keeps the step for the next log-in.
+    dispatcher.doAction(request::HERO_ACCOUNTER_EQUIP,
+                        nextGuideStep ? HttpParameters{heroId_, slot_, nextGuideStep} : HttpParameters{heroId_, slot_},
+                        HERO_ACCOUNTER_EQUIP_SUCCESS);
+}
+
+void HeroEquipLayer::wearEquipSuccHandler() {
+    close();
+    if (guideData->getStep() != EQUIP_EQUIP_ITEM) return;
+    guideData->setStep(EQUIP_CLOSE_DETAIL);
+    notifications.post(NOTI_GUIDE, EQUIP_CLOSE_DETAIL);
+}
+
+// --- how to get it
+
+void HeroEquipLayer::tellToCraftFirst(const std::string& itemId) {
+    co::showTipText(LocalizedString("equip.canCraftTip", getItemName(itemId)));
+}
+
+// Back to what the crafted part is for.
+void HeroEquipLayer::combineEquipSuccHandler() {
+    initEquipBoard();
+    if (!leaveMaterial(true)) refreshCraftBoard(true);
+    shineOnCraft();
+}
+
+// --- the tutorial
+
+void HeroEquipLayer::checkGuide() {
+    if (guideData->getStep() != EQUIP_EQUIP_ITEM) return;
+    GuideHelper::guideAtNode(owner.node("funcItem"), LocalizedString("guide.tip9"),
+                             bind([this] { wear(EXP_CLICK_MENUITEM); }), {.swallowTouches = true, .ani = true});
+}

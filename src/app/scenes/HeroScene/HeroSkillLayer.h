@@ -1,0 +1,57 @@
+#pragma once
+// The skill board. Each tap on a "+" shows its effect at once, but the levels travel together: when the last
+// skill point is used, when another hero comes, and when the board leaves the stage.
+
+#include <map>
+#include <string>
+
+#include "app/scenes/HeroScene/HeroBoard.h"
+#include "app/ui/LoadingLayer.h"
+#include "scene/TableView.h"
+
+class HeroSkillLayer : public HeroBoard {
+public:
+    explicit HeroSkillLayer(bool isOwn);
+
+    void refresh(const Value& hero) override;
+    void onExit() override;
+    void checkGuide();
+
+private:
+    // Levels that the server has yet to accept.
+    struct Batch {
+        std::string heroId;
+        // From slot to the levels added.
+        std::map<int, int> levels;
+        double cost = 0;
+
+        int points() const;
+        int levelsOf(const std::string& hero, int slot) const;
+    };
+
+    std::string heroId() const { return hero_["heroId"].text(); }
+    int getLeftSkillPoint() const;
+    int getSkillLevelByIdx(int slot) const;
+    bool canUpgrade(int slot) const;
+
+    void showRows();
+    void createSkillCell(int slot, Node& row);
+    void showDescription(int slot, const Node* cell);
+    void showPoints();
+
+    void upgrade(int slot);
+    void celebrate(int slot);
+    void showGrowthPopup(const Value& skill, Vec2 place);
+    void postSkillAddAction();
+    void refused(const Value& reply);
+    void buyItemHandler();
+    void guideTalk();
+
+    Value hero_;
+    // One is being filled, one may be on its way.
+    Batch batch_, sent_;
+    Weak<TableView> list_;
+    Weak<Node> description_;
+    RunningAction pause_;
+    std::unique_ptr<LoadingMask> wait_;
+};

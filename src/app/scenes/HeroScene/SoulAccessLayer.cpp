@@ -1,0 +1,50 @@
+#include "app/scenes/HeroScene/SoulAccessLayer.h"
+
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/ui/StageSources.h"
+#include "app/util/Common.h"
+#include "app/util/Icons.h"
+#include "app/util/NotifyName.h"
+
+namespace {
+
+constexpr Color enough{70, 120, 30}, tooFew{190, 50, 30};
+
+}  // namespace
+
+SoulAccessLayer::SoulAccessLayer(std::string heroId) : Window("HeroSoulAccessLayer"), heroId_(std::move(heroId)) {
+    closeOnTapOutside();
+    onTap("returnItem", [this] { closeItemHandler(); });
+    setText("heroName", getHeroNameById(heroId_));
+    replaceNode(owner.node("soulIcon"), createItemIcon(getHeroSoulIdById(heroId_)));
+    observe(NOTI_STAGE, &SoulAccessLayer::showAccessInfo);
+    observe(NOTI_ITEM_SOUL, &SoulAccessLayer::showSoulInfo);
+}
+
+// Again after a fight that was begun from here.
+void SoulAccessLayer::onEnter() {
+    Window::onEnter();
+    showAccessInfo();
+    showSoulInfo();
+}
+
+void SoulAccessLayer::showSoulInfo() {
+    const double owned = getHeroSoulNum(heroId_);
+    const double needed =
+        heroData->hasHero(heroId_) ? getSoulToUpStar(heroData->getHeroStar(heroId_)) : getSoulsToSummon(heroId_);
+    setText("soulNow", formatNumber(owned) + (needed > 0 ? " / " + formatNumber(needed) : ""));
+    owner.node("soulNow")->setColor(owned >= needed ? enough : tooFew);
+}
+
+void SoulAccessLayer::showAccessInfo() {
+    const SoulAccess access = getSoulAccess(getHeroSoulIdById(heroId_));
+    // Nobody gives these stones: there is nothing to tell.
+    if (access.source == SoulAccess::None) return remove();
+    const bool hasStages = access.source == SoulAccess::Stages;
+    setShown("accessLayer", hasStages);
+    setShown("lootDisplayLayer", !hasStages);
+    if (!hasStages) return setText("lootDesp", (access.data.isList() ? access.data.at(0) : access.data).text());
+    if (stages_) return stages_->reloadInPlace();
+    stages_ = showStageSources(owner.node("tableRect"), access.data, {.picture = "stage-1.png", .showsTries = true});
+}

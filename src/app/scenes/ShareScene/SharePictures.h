@@ -1,0 +1,13 @@
+#pragma once
+// The pictures that players share. They are drawn once and never come onto the stage.
+
+#include <memory>
+#include <string_view>
+
+#include "core/Value.h"
+#include "scene/Node.h"
+
+std::shared_ptr<Node> makeNewHeroPicture(std::string_view heroId);
+// By the hero's record after the step.
+std::shared_ptr<Node> makeRankUpPicture(const Value& hero);
+std::shared_ptr<Node> makeStarUpPicture(const Value& hero);

@@ -1,0 +1,86 @@
+#include "app/scenes/ShareScene/ShareReward.h"
+
+#include "app/data/ShareData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/ui/GetItemLayer.h"
+#include "app/util/Common.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/ssoUtil/SSOFactory.h"
+#include "platform/Files.h"
+
+ShareReward::ShareReward(const ShareKind& kind, MakePicture makePicture, bool canShare)
+    : kind_(kind), makePicture_(std::move(makePicture)), canShare_(canShare) {
+    Layout layout = readLayout("ShareReward");
+    owner_ = std::move(layout.owner);
+    setContentSize(layout.root->contentSize());
+    setAnchor({0.5f, 0.5f});
+    addChild(std::move(layout.root));
+    registerMenuItemClickEvent(owner_.get<Button>("shareItem"), [this] { share(); });
+    observe(kind.success, [this](const Value& reply) { sharedHandler(reply); });
+    showOffer();
+}
+
+void ShareReward::showOffer() {
+    setVisible(shareData->getShareTimes() >= 0);
+    owner_.node("shareItem")->setVisible(isVisible());
+    const Value reward = canShare_ ? getNextShareReward() : Value();
+    owner_.node("rewardBg")->setVisible(reward.present());
+    const bool isGold = reward.has("gold");
+    owner_.get<Sprite>("currencyIcon")->setImage(isGold ? "goldicon_small.png" : "rmbicon.png");
+    owner_.get<Label>("needNum")->setText(reward[isGold ? "gold" : "diamond"].number());
+}
+
+void ShareReward::share() {
+    if (isSharing_) return;
+    const Value words = getShareConfByType(kind_.type);
+    const std::string path = files.writableDirectory() + kind_.file;
+    Snapshot picture(kind_.size, kind_.size);
+    picture.draw(*makePicture_());
+    if (!words || !picture.save(path)) return failed();
+    isSharing_ = true;
+    const SharedPicture shown{.space = words["namespace"].at(0).text(),
+                              .object = words["object"].at(0).text(),
+                              .action = words["verb"].at(0).text(),
+                              .title = words["title"]["1"].text(),
+                              .caption = words["subTitle"]["1"].text(),
+                              .description = words["desp"]["1"].text(),
+                              .link = getShareAddress(),
+                              .picture = path};
+    // The reward is the player's, even if the pop-up has closed meanwhile.
+    auto note = bind([this](bool awaitsReward) {
+        isSharing_ = false;
+        awaitsReward_ = awaitsReward;
+    });
+    const auto success = [note, kind = kind_]() mutable {
+        note(true);
+        dispatcher.doAction(request::ACTIVITY_SHARE_SUCCESS, {}, kind.success, [note]() mutable { note(false); });
+    };
+    SSOFactory::getInstance().share(shown, success, bind([this] { failed(); }));
+}
+
+void ShareReward::failed() {
+    isSharing_ = false;
+    showOffer();
+    co::showTipText(LocalizedString("share.shareUnSucc"));
+}
+
+void ShareReward::sharedHandler(const Value& reply) {
+    if (!awaitsReward_) return;
+    awaitsReward_ = false;
+    setVisible(false);
+    owner_.node("shareItem")->setVisible(false);
+    co::showTipText(LocalizedString("share.shareSucc"));
+    const Value awards = reply["info"]["share"]["gainawards"];
+    if (awards.empty()) return;
+    openWindow<GetItemLayer>(LocalizedString("act.vipBagGetReward"), readAwards(awards));
+    announceHeroes(awards);
+}
+
+void addShareButton(const Owner& owner, const char* otherButton, const ShareKind& kind,
+                    ShareReward::MakePicture makePicture, bool canShare) {
+    Node *place = owner.node("sharePos"), *other = owner.node(otherButton);
+    const auto share = std::make_shared<ShareReward>(kind, std::move(makePicture), canShare);
+    replaceNode(place, share);
+    if (!share->isOffered()) other->setPosition((place->position().x + other->position().x) / 2, other->position().y);
+}
