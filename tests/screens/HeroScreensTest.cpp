@@ -1,8 +1,13 @@
 // The hero screens, as a player uses them. With GALLERY=folder pictures of them are saved there, in all languages.
 
 #include <cstdlib>
+#include <filesystem>
 
-#include "app/ui/StageItemDespLayer.h"
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/scenes/HeroScene/HeroDetailLayer.h"
+#include "platform/Files.h"
+#include "platform/Settings.h"
 #include "tests/screens/TownTest.h"
 
 namespace {
@@ -90,4 +95,237 @@ TEST(HeroScreens, Gallery) {
         play.tap("skillItem");
         save("page3");
     }
+}
+
+TEST(HeroScreens, ACompleteHeroIsCalledOnceAndJoinsTheOthers) {
+    TownDriver play({}, grown());
+    play.tap("heroItem");
+    play.seconds(0.3);
+    play.tap("hero_1103");
+    play.seconds(0.3);
+    for (int i = 0; i < 3; ++i) play.tap("confirmItem");
+    ASSERT_TRUE(play.waitFor("okItem"));
+    EXPECT_EQ(play.log.count("request\titem_combineByShared"), 1);
+    EXPECT_EQ(play.read("heroName"), "Yarrow");
+    for (int i = 0; i < 2; ++i) play.tap("okItem");
+    EXPECT_TRUE(play.waitUntilGone("okItem"));
+    play.tap("hero_1103");
+    play.seconds(0.5);
+    EXPECT_TRUE(play.isShown("skillPageItem")) << "one of the player's own";
+}
+
+TEST(HeroScreens, TheBoardPagesThroughTheHeroesOfTheTab) {
+    TownDriver play({}, grown());
+    play.tap("heroItem");
+    play.seconds(0.3);
+    play.tap("hero_1001");
+    play.tap("hero_1001");
+    std::vector<std::string> powers;
+    for (int i = 0; i < 4; ++i) {
+        play.seconds(0.5);
+        powers.push_back(play.read("fPoint"));
+        play.tap("nextHero");
+    }
+    EXPECT_EQ(powers[3], powers[0]) << "three heroes, and around";
+    EXPECT_NE(powers[1], powers[0]);
+    play.tap("closeItem");
+    play.seconds(0.3);
+    EXPECT_TRUE(play.isShown("allItem")) << "the roster is still there";
+}
+
+namespace {
+
+class SkillDriver : public TownDriver {
+public:
+    SkillDriver() : TownDriver({}, grown()) {
+        tap("heroItem");
+        seconds(0.3);
+        tap("hero_1001");
+        seconds(0.5);
+        tap("skillPageItem");
+        seconds(0.5);
+    }
+    // The "+" of the second skill.
+    void learn(int times) {
+        for (int i = 0; i < times; ++i) {
+            tap("skillUpItem");
+            seconds(0.25);
+        }
+    }
+    int requests() const { return log.count("request\thero_upSkill"); }
+    Value skills() const { return heroData->getHeroByHeroId("hero_1001")["skills"]; }
+};
+
+}  // namespace
+
+TEST(HeroScreens, SkillLevelsTravelTogether) {
+    SkillDriver play;
+    const double gold = playerData->getGold();
+    play.tap("skillUpItem");
+    play.tap("skillUpItem");
+    play.seconds(0.5);
+    EXPECT_EQ(play.read("skillPoint"), "5") << "the second tap came too soon";
+    play.learn(2);
+    EXPECT_EQ(play.requests(), 0);
+    EXPECT_EQ(playerData->getGold(), gold);
+
+    play.tap("nextHero");
+    EXPECT_TRUE(play.waitUntil([&] { return play.skills()["1"].whole() == 6; })) << "another hero comes";
+    EXPECT_LT(playerData->getGold(), gold);
+    play.seconds(0.5);
+    play.tap("preHero");
+    play.seconds(0.5);
+    play.learn(3);
+    EXPECT_TRUE(play.waitUntil([&] { return play.skills()["1"].whole() == 9; })) << "the last point is used";
+    EXPECT_EQ(play.requests(), 2);
+    EXPECT_EQ(playerData->getSkillPoint(), 0);
+}
+
+TEST(HeroScreens, SkillsThatNobodyAnsweredForAreNotBoughtTwice) {
+    SkillDriver play;
+    play.learn(1);
+    play.stopServer();
+    play.tap("closeItem");
+    ASSERT_TRUE(play.waitFor("confirmItem", 30));
+    play.startServer();
+    play.tap("confirmItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.skills()["1"].whole() == 4; }));
+    EXPECT_EQ(playerData->getSkillPoint(), 5);
+}
+
+TEST(HeroScreens, SixPiecesMakeANewRankAndEnchantingComesBack) {
+    Belongings has = grown();
+    const Value plain = parseJson(R"({"enchantExp": {"expAll": 0}})"),
+                shining = parseJson(R"({"enchantExp": {"expAll": 60}})");
+    has.heros["hero_1001"].set(
+        "equip", Value::table({{"0", shining}, {"1", plain}, {"2", plain}, {"3", plain}, {"4", ""}, {"5", plain}}));
+    TownDriver play({}, has);
+    play.tap("heroItem");
+    play.seconds(0.3);
+    play.tap("hero_1001");
+    play.seconds(0.5);
+    play.tap("upRankItem");
+    EXPECT_TRUE(play.reads("All six pieces")) << "one is missing";
+
+    play.tap("equip5");
+    play.seconds(0.5);
+    for (int i = 0; i < 2; ++i) play.tap("funcItem");
+    EXPECT_TRUE(play.waitUntilGone("funcItem"));
+    EXPECT_EQ(play.log.count("request\thero_accouterEquip"), 1);
+    play.seconds(1);
+    play.tap("upRankItem");
+    play.seconds(0.5);
+    EXPECT_TRUE(play.reads("comes back"));
+    for (int i = 0; i < 2; ++i) play.tap("confirmItem");
+    ASSERT_TRUE(play.waitFor("nextLife"));
+    EXPECT_EQ(play.log.count("request\thero_upRank"), 1);
+    EXPECT_EQ(heroData->getHeroByHeroId("hero_1001")["rankLevel"].whole(), 4);
+    EXPECT_TRUE(play.reads("Safe Harbour")) << "the skill that the rank opens";
+    play.seconds(0.5);
+    play.tap("closeItem");
+    EXPECT_TRUE(play.waitFor("getItem")) << "the materials";
+}
+
+TEST(HeroScreens, PagingAwayEndsACelebration) {
+    TownDriver play({}, grown());
+    play.tap("heroItem");
+    play.seconds(0.3);
+    play.tap("hero_1001");
+    play.seconds(0.5);
+    play.tap("upStarItem");
+    play.seconds(0.3);
+    play.tap("confirmItem");
+    ASSERT_TRUE(play.waitUntil([] { return heroData->getHeroStar("hero_1001") == 3; }));
+    play.seconds(0.5);
+    play.tap("nextHero");
+    play.tap("closeItem");
+    play.seconds(3);
+    EXPECT_FALSE(play.isShown("nextLength")) << "nobody is left to be told";
+    EXPECT_TRUE(play.isShown("allItem"));
+}
+
+TEST(HeroScreens, TheFirstLessonLeadsFromTheRosterToTheBag) {
+    TownDriver play;
+    guideData->setStep(EQUIP_CHOOSE_HERO);
+    play.tap("heroItem");
+    const int steps[] = {EQUIP_CLICK_EQUIP, EQUIP_EQUIP_ITEM, EQUIP_CLOSE_DETAIL, EXP_CLICK_MENUITEM,
+                         EXP_CLICK_PACKAGE};
+    for (const int next : steps) {
+        ASSERT_TRUE(play.waitFor("circle")) << next;
+        play.seconds(0.5);
+        play.tap("circle");
+        EXPECT_TRUE(play.waitUntil([&] { return guideData->getStep() == next; })) << next;
+        play.seconds(0.1);
+    }
+    EXPECT_TRUE(heroData->getHeroByHeroId("hero_1001")["equip"]["4"].isTable());
+}
+
+TEST(HeroScreens, SharingIsRewardedOnceAndShown) {
+    TownDriver play({}, grown());
+    settings.set("HOST_SHARE", "success");
+    const double diamonds = playerData->getDiamond();
+    notifications.post(NOTI_GET_NEW_HERO, {.heroId = "hero_1103", .canShare = true});
+    notifications.post(NOTI_GET_NEW_HERO, {.heroId = "hero_1203", .canShare = true});
+    ASSERT_TRUE(play.waitFor("shareItem"));
+    play.seconds(1);
+    EXPECT_TRUE(play.reads("20"));
+    for (int i = 0; i < 3; ++i) play.tap("shareItem");
+    EXPECT_TRUE(play.waitUntil([&] { return playerData->getDiamond() == diamonds + 20; }));
+    EXPECT_EQ(play.log.count("request\tactivity_shareSuccess"), 1);
+    int boxes = 0;
+    for (const auto& node : director.runningScene()->children()) boxes += node->find("getItem") != nullptr;
+    EXPECT_EQ(boxes, 1) << "also with two reveals on the stage";
+    EXPECT_TRUE(std::filesystem::exists(files.writableDirectory() + "shareGetHero.png"));
+}
+
+TEST(HeroScreens, TheHandbookMarksWhatIsUnread) {
+    TownDriver play;
+    play.drag({900, 300}, {300, 300}, 1);
+    play.seconds(0.5);
+    EXPECT_TRUE(play.isShown("herobookRedPoint"));
+    play.tap("herobookItem");
+    play.seconds(0.5);
+    EXPECT_EQ(play.read("pageNum"), "1 / 4");
+    play.tap("leftArrowItem");
+    EXPECT_EQ(play.read("pageNum"), "1 / 4");
+    play.drag({800, 300}, {700, 300});
+    EXPECT_EQ(play.read("pageNum"), "2 / 4");
+    play.drag({700, 300}, {800, 300});
+    EXPECT_TRUE(play.isShown("point1"));
+
+    play.tap("hero_1001");
+    play.seconds(0.5);
+    const std::string first = play.read("heroName");
+    play.tap("nextBtn");
+    EXPECT_NE(play.read("heroName"), first);
+    for (const char* tab : {"attrItem", "skillItem", "prefileItem"}) play.tap(tab);
+    play.tap("closeItem");
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("point1"));
+    EXPECT_FALSE(play.isShown("point2"));
+    EXPECT_TRUE(play.isShown("point3"));
+    play.tap("healItem");
+    EXPECT_EQ(play.read("titleLabel"), "Healing");
+}
+
+TEST(HeroScreens, AHiredHeroIsOnlyShown) {
+    TownDriver play({}, grown());
+    const Value hero = parseJson(R"({"heroId": "hero_1203", "expAll": 20000, "rankLevel": 5, "starLevel": 4,
+        "skills": {"0": 9, "1": 8, "2": 7, "3": 1}, "equip": {"0": {"enchantExp": {"expAll": 0}}}})");
+    openWindow<HeroDetailLayer>(Value::table(
+        {{"heroDetail", hero}, {"headIcon", "hero_1001"}, {"headFrame", ""}, {"level", 40}, {"name", "Bob"}}));
+    play.seconds(0.5);
+    EXPECT_TRUE(play.reads("Bob"));
+    for (const char* node : {"upStarItem", "upRankItem", "nextHero"}) EXPECT_FALSE(play.isShown(node)) << node;
+    play.tap("equip1");
+    play.tap("skillPageItem");
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("funcItem"));
+    EXPECT_FALSE(play.isShown("skillUpItem"));
+    play.tap("skillName");
+    play.seconds(0.3);
+    play.tap("atrrDetailItem");
+    play.tap("atrrDetailItem");
+    play.seconds(0.5);
+    EXPECT_TRUE(play.isShown("attLayer"));
 }

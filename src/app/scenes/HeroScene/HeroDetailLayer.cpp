@@ -99,7 +99,12 @@ void HeroDetailLayer::build() {
 
 void HeroDetailLayer::onEnter() {
     Window::onEnter();
-    checkGuide();
+    // The second tap of a hasty finger was meant for the card in the roster.
+    wait_ = std::make_unique<LoadingMask>(true);
+    after(0.2, [this] {
+        wait_.reset();
+        checkGuide();
+    });
 }
 
 void HeroDetailLayer::onExit() {
