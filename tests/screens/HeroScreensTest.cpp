@@ -37,6 +37,10 @@ TEST(HeroScreens, Gallery) {
             play.seconds(wait);
             EXPECT_TRUE(play.savePicture(std::string(gallery) + "/heroes-" + name + "-" + edition + ".png"));
         };
+        notifications.post(NOTI_GET_NEW_HERO, {.heroId = "hero_3001", .isHave = true, .canShare = true});
+        save("owned", 4);
+        play.tapAt({20, 300});
+        play.seconds(0.5);
         play.tap("heroItem");
         save("roster");
         play.tap("hero_1203");
@@ -191,6 +195,25 @@ TEST(HeroScreens, SkillsThatNobodyAnsweredForAreNotBoughtTwice) {
     play.tap("confirmItem");
     EXPECT_TRUE(play.waitUntil([&] { return play.skills()["1"].whole() == 4; }));
     EXPECT_EQ(playerData->getSkillPoint(), 5);
+}
+
+TEST(HeroScreens, WhatTheServerRefusesIsNotLearnt) {
+    SkillDriver play;
+    // One more than the server knows of.
+    const Value profile = Value::table({{"skillPoint", 7}});
+    notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", Value::table({{"player", profile}})}}));
+    const double gold = playerData->getGold();
+    play.learn(7);
+    EXPECT_TRUE(play.waitUntil([&] { return play.requests() == 1 && http.isIdle(); }));
+    EXPECT_EQ(play.skills()["1"].whole(), 3);
+    play.tap("closeItem");
+    play.seconds(0.5);
+    EXPECT_EQ(playerData->getGold(), gold);
+    play.tap("hero_1001");
+    play.seconds(0.5);
+    play.tap("skillPageItem");
+    play.seconds(0.5);
+    EXPECT_TRUE(play.read("skillPoint").starts_with("7")) << "nothing is left of it";
 }
 
 TEST(HeroScreens, SixPiecesMakeANewRankAndEnchantingComesBack) {

@@ -229,6 +229,20 @@ TEST_F(PlayTest, theTownHearsOfNewHeroes) {
     EXPECT_EQ(news["params"]["5"].text(), "hero_1201");
 }
 
+TEST_F(PlayTest, theFirstSharesOfADayAreRewarded) {
+    const auto share = [&] { return ask(request::ACTIVITY_SHARE_SUCCESS)["share"]; };
+    const std::int64_t diamonds = purse["diamond"];
+    EXPECT_EQ(share()["gainawards"].at(0)["itemId"].text(), "diamond");
+    EXPECT_GT(purse["diamond"], diamonds);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(share()["gainawards"].size(), 1u);
+    const Value last = share();
+    EXPECT_TRUE(last["gainawards"].empty());
+    EXPECT_EQ(last["times"].integer(), 3);
+    now += 86400;
+    EXPECT_EQ(share()["gainawards"].size(), 1u);
+    expectSameAmounts();
+}
+
 TEST_F(PlayTest, thePoolHasAnotherBossEachDay) {
     const auto place = [&] { return ask(request::PROPHECY_GETDATA)["prophecy"]["bossSeqIndex"].integer(); };
     const std::int64_t today = place();

@@ -3,9 +3,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/ShareScene/SharePictures.h"
-#include "app/scenes/ShareScene/ShareReward.h"
 #include "app/util/Common.h"
-#include "app/util/Display.h"
 #include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/Skeletons.h"
@@ -14,17 +12,12 @@ namespace {
 
 constexpr double revealDelay = 1.5, welcomeDelay = 0.4;
 
-// The first chests of the tavern are a lesson, and no occasion to share.
-bool isLesson(int step) { return step == CLICK_BUY_BRONZE + 1 || step == CLICK_BUY_GOLDEN_BOX + 1; }
-
 }  // namespace
 
 GetNewHeroLayer::GetNewHeroLayer(NewHero hero) : Window("GetNewHeroLayer"), hero_(std::move(hero)) {
     onTap("okItem", &GetNewHeroLayer::leave);
     const std::shared_ptr<Armature> light = createUpdateSkeleton("eff_UI_hero_a");
-    light->setPosition(director.center());
-    light->setScale(retina);
-    playThen(*owner.node("animationLayer")->addChild(light), "Start", "Loop");
+    playThen(*replaceNode(owner.node("animationLayer"), light), "Start", "Loop");
     playEffect(AudioFileTable::battle_cheer);
     after(revealDelay, [this] { reveal(); });
 }
@@ -56,9 +49,7 @@ void GetNewHeroLayer::welcome() {
     banner->run(easeBackOut(scaleTo(0.2, scale)));
     after(welcomeDelay, [this] {
         setShown("buttons", true);
-        const bool canShare = hero_.canShare && !isLesson(guideData->getStep());
-        addShareButton(
-            owner, "okItem", shares::newHero, [heroId = hero_.heroId] { return makeNewHeroPicture(heroId); }, canShare);
+        addShareButton(owner, "okItem", shares::newHero, makePicture(), canShare());
     });
 }
 
@@ -68,5 +59,19 @@ void GetNewHeroLayer::showOwned() {
             LocalizedString("hero.newHeroTip1", getHeroSummonStar(hero_.heroId), getHeroSurPlusSoulById(hero_.heroId)));
     owner.node("ownedLayer")->setOpacity(0);
     owner.node("ownedLayer")->run(fadeIn(1));
-    after(revealDelay, [this] { registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { leave(); }}); });
+    after(revealDelay, [this] {
+        replaceNode(owner.node("ownedSharePos"),
+                    std::make_shared<ShareReward>(shares::newHero, makePicture(), canShare()));
+        registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { leave(); }});
+    });
+}
+
+bool GetNewHeroLayer::canShare() const {
+    // The first chests of the tavern are a lesson, and no occasion to share.
+    const int step = guideData->getStep();
+    return hero_.canShare && step != CLICK_BUY_BRONZE + 1 && step != CLICK_BUY_GOLDEN_BOX + 1;
+}
+
+ShareReward::MakePicture GetNewHeroLayer::makePicture() const {
+    return [heroId = hero_.heroId] { return makeNewHeroPicture(heroId); };
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The reveal of a hero: somebody new, or an old friend who leaves soul stones.
 
+#include "app/scenes/ShareScene/ShareReward.h"
 #include "app/ui/Window.h"
 #include "app/util/NotifyName.h"
 
@@ -12,6 +13,8 @@ private:
     void reveal();
     void welcome();
     void showOwned();
+    bool canShare() const;
+    ShareReward::MakePicture makePicture() const;
     void leave() { closeAfter(hero_.callback); }
 
     const NewHero hero_;

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr double turnTime = 0.2;
-constexpr int aboveThePanel = 1;
+constexpr int aboveThePanel = 2;
 
 const char* frameOfRank(int rank) {
     if (rank >= 12) return "card_bg_orange.png";
@@ -59,17 +59,16 @@ void HeroCardLayer::turnCard() {
     if (turning_.isRunning()) return;
     fullScreen_ = !fullScreen_;
     Node* card = owner.node("heroCard");
-    Node* boards = parent();
     if (!fullScreen_) {
         const Action back = together(rotateBy(turnTime, 90), scaleTo(turnTime, homeScale_), moveTo(turnTime, home_));
-        turning_ = card->run(sequence(back, call([this, boards] {
-                                          boards->setZOrder(0);
+        turning_ = card->run(sequence(back, call([this] {
+                                          setZOrder(0);
                                           removeListener();
                                       })));
         return;
     }
     // Only the card answers until it is back.
-    boards->setZOrder(aboveThePanel);
+    setZOrder(aboveThePanel);
     registerTouchLayerEvent(this, true);
     const Size screen = director.designSize(), size = card->contentSize();
     const float scale = 0.95f * std::min(screen.width / size.height, screen.height / size.width);

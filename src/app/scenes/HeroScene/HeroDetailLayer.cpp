@@ -335,7 +335,8 @@ void HeroDetailLayer::cheer() {
 HeroBoard* HeroDetailLayer::boardOf(Button* tab) {
     HeroBoard*& board = boards_[tab];
     if (board) return board;
-    Node* place = owner.node("boards");
+    // Below the panel, which they slide out from.
+    Node* place = owner.node("heroLayer")->parent();
     if (tab->name() == "cardItem") return board = place->add<HeroCardLayer>(isOwn_);
     if (tab->name() == "skillPageItem") return board = place->add<HeroSkillLayer>(isOwn_);
     return board = place->add<HeroAttLayer>(isOwn_);
