@@ -5,6 +5,7 @@
 // can go on with good values.
 
 #include <initializer_list>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,6 +61,12 @@ public:
     void tellProfile(std::initializer_list<const char*> fields);
     Value wholeProfile() const;
 
+    // --- what the player has done: "stage" (won), "skill", "box" ... Missions, merchants and events hear of it
+    // when the request is granted.
+    void did(const char* deed, std::int64_t times = 1) { deeds_[deed] += times; }
+    const std::map<std::string, std::int64_t>& deeds() const { return deeds_; }
+    std::int64_t timesDone(const char* deed) const { return deeds_.contains(deed) ? deeds_.at(deed) : 0; }
+
     // --- limits of a game day: the number of this time, or a refusal
     std::int64_t onceMoreToday(std::string_view what, std::int64_t limit, int refusal) const;
     std::int64_t timesToday(std::string_view what) const { return player.daily()[what].integer(); }
@@ -74,4 +81,5 @@ private:
     Value addHero(std::string_view heroId) const;
 
     Value parameters_;
+    std::map<std::string, std::int64_t> deeds_;
 };

@@ -66,6 +66,7 @@ Game::Game(const GameOptions& options)
     : tables(parseJson(readResource("server/settings." + options.language + ".json"))),
       documents(preparedFolder(options.data) / "players.db"),
       giftCodes(parseJson(readResource("server/codes.json"))),
+      goods(parseJson(readResource("server/goods.json"))),
       clock_(options.clock ? options.clock : [] { return static_cast<std::int64_t>(std::time(nullptr)); }),
       texts_(parseJson(readResource("texts/" + options.language + ".json"))),
       // Large and the same for everybody, so it is packed once.
@@ -141,4 +142,5 @@ void Game::identify(const std::string& sid, Call& call) {
 void Game::answerPlayer(const RequestHandler& handler, Call& call) {
     call.player.arriveAt(call.now);
     handler.answer(call);
+    followUp(call);
 }

@@ -47,6 +47,8 @@ public:
     std::mt19937_64 random{std::random_device{}()};
     // From a code in small letters to what it gives.
     const Value giftCodes;
+    // What each shop sells: {item, amount, currency, price, from, to}, the last two being team levels.
+    const Value goods;
     // In the language of the game data.
     std::string text(std::string_view key) const;
     // Nobody for an id without a player.

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <array>
-#include <ctime>
 
 #include "server/Refused.h"
+#include "server/WallClock.h"
 
 Tables::Tables(Value dictionary)
     : dictionary_(std::move(dictionary)),
@@ -42,10 +42,7 @@ double Tables::mostHeroExp(int teamLevel) const {
 
 std::int64_t Tables::gameDay(std::int64_t time) const {
     // "05:00:00"
-    const std::time_t moved = time - std::atoi(dictionary_["player_resetTime"].text().c_str()) * 3600;
-    std::tm local{};
-    localtime_r(&moved, &local);
-    return timegm(&local) / 86400;
+    return wallClock(time - std::atoi(dictionary_["player_resetTime"].text().c_str()) * 3600).day;
 }
 
 Value Tables::item(std::string_view id) const {

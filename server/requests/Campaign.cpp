@@ -103,6 +103,7 @@ void countVictory(Call& call, const std::string& stageId, std::int64_t stars, st
     const Value today = todayAt(call.player, stageId);
     stages.set(stageId, Value::table({{"result", std::max(stars, stages[stageId]["result"].integer())}}));
     countToday(call.player, stageId, today["times"].integer() + times, today["buyTimes"].integer());
+    call.did(isElite(stageId) ? "elite" : "stage", times);
 }
 
 // --- fights

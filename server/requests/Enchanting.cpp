@@ -44,6 +44,7 @@ void enchant(Call& call) {
     // Also for what goes beyond the highest level, as players are shown.
     call.pay("gold", static_cast<std::int64_t>(piece.prices["cost"].number() * experience));
     piece.add(experience);
+    call.did("enchant");
     call.tellHero(piece.hero);
 }
 
@@ -52,6 +53,7 @@ void enchantToTheTop(Call& call) {
     WornPiece piece(call);
     call.pay("diamond", static_cast<std::int64_t>(piece.prices["oneKeyCost"].number() * piece.missing()));
     piece.add(piece.missing());
+    call.did("enchant");
     call.tellHero(piece.hero);
 }
 

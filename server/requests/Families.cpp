@@ -5,8 +5,10 @@
 namespace {
 
 const std::vector<Family>& families() {
-    static const std::vector<Family> all{logIn(),    profile(), mail(), heroes(),    items(),  enchanting(),
-                                         campaign(), tavern(),  town(), merchants(), orders(), sharing()};
+    static const std::vector<Family> all{
+        logIn(),     profile(), mail(),    heroes(), items(),    enchanting(), campaign(), tavern(),
+        merchants(), shops(),   bundles(), orders(), missions(), sharing(),    town(),
+    };
     return all;
 }
 
@@ -27,5 +29,11 @@ const RequestHandler* findHandler(std::string_view wireName) {
 void tellState(Call& call) {
     for (const Family& family : families()) {
         if (family.tellState) family.tellState(call);
+    }
+}
+
+void followUp(Call& call) {
+    for (const Family& family : families()) {
+        if (family.follow) family.follow(call);
     }
 }

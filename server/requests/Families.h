@@ -19,6 +19,8 @@ struct Family {
     std::vector<RequestHandler> requests;
     // What the client has to know of this family after the log-in and at the turn of the day.
     void (*tellState)(Call& call) = nullptr;
+    // What follows from a request of whatever family that a player was granted.
+    void (*follow)(Call& call) = nullptr;
 };
 
 Family logIn();
@@ -31,9 +33,13 @@ Family campaign();
 Family tavern();
 Family town();
 Family merchants();
+Family shops();
+Family bundles();
+Family missions();
 Family orders();
 Family sharing();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);
 void tellState(Call& call);
+void followUp(Call& call);

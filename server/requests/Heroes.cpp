@@ -66,6 +66,7 @@ void upSkill(Call& call) {
         require(hero["rankLevel"].integer() >= unlock["rank"].integer(), levelTooLow);
         require(level + levels <= heroLevel - unlock["lvLimit"].integer(), levelTooLow);
         call.pay("skillPoint", levels);
+        call.did("skill", levels);
         for (std::int64_t from = level; from < level + levels; ++from) {
             call.pay("gold", call.tables.row("skillConfig_lvPay", from)[std::to_string(place + 1)].integer());
         }

@@ -1,5 +1,5 @@
 // Purchases with real money: the publisher's server reports an order as paid, and the player gets what the
-// product promises.
+// product promises. The first one of all brings a reward on top.
 
 #include <algorithm>
 
@@ -34,11 +34,14 @@ Value boughtProducts(const Player& player) {
     return recharge["bought"];
 }
 
+// Cards run one after the other; the same one again runs longer.
 void startMonthCard(const Call& call, const std::string& key, const Value& product) {
     Value cards = call.player.part("monthCards");
-    const std::int64_t begins = std::max(call.now, cards[key]["endTime"].integer());
-    cards.set(key,
-              Value::table({{"itemKey", key}, {"endTime", begins + product["effectDays"].integer() * secondsADay}}));
+    std::int64_t begins = call.now;
+    for (const auto& [other, card] : cards.entries()) begins = std::max(begins, card["endTime"].integer());
+    Value card = cards[key];
+    if (card["endTime"].integer() <= call.now) cards.set(key, card = Value::table({{"itemKey", std::stoi(key)}}));
+    card.set("endTime", begins + product["effectDays"].integer() * secondsADay);
 }
 
 // [order id, pass-through text, proof that the publisher says so]
@@ -66,14 +69,26 @@ void deliverOrder(Call& call) {
     if (product["type"].integer() == monthCard) startMonthCard(call, key, product);
 }
 
+bool hasTakenFirstReward(const Call& call) { return call.player.part("recharge").has("firstReward"); }
+
 void tellPurchases(Call& call) {
     const Value bought = boughtProducts(call.player);
     call.info.set("cashLog", bought);
-    call.info.set("cashLogFirst", bought.empty() ? "0" : "1");
+    call.info.set("cashLogFirst", hasTakenFirstReward(call) ? "2" : bought.empty() ? "0" : "1");
+}
+
+void takeFirstReward(Call& call) {
+    require(!boughtProducts(call.player).empty() && !hasTakenFirstReward(call), unknownThing);
+    call.player.part("recharge").set("firstReward", call.now);
+    for (const Value& award : call.tables.row("cashShop_firstCashAward", "1")["items"].rows())
+        call.gain(award["itemId"].text(), award["amount"].integer());
+    tellPurchases(call);
 }
 
 }  // namespace
 
 Family orders() {
-    return {.requests = {{request::PUBLISHER_ORDER, deliverOrder, Asker::Anybody}}, .tellState = tellPurchases};
+    return {.requests = {{request::PUBLISHER_ORDER, deliverOrder, Asker::Anybody},
+                         {request::CASHSHOP_GAIN_FIRSTCASHAWARD, takeFirstReward}},
+            .tellState = tellPurchases};
 }

@@ -137,6 +137,7 @@ Value buyGoldOnce(Call& call) {
     const auto gold = static_cast<std::int64_t>(row[std::to_string(call.player.level())].number() * multiple);
     call.pay("diamond", row["price"].integer());
     call.gain("gold", gold);
+    call.did("money");
     return Value::table({{"price", row["price"]}, {"crimoney", gold}, {"criMu", multiple}});
 }
 
@@ -168,6 +169,7 @@ void buyStamina(Call& call) {
     const Value row = call.tables.row("buyEnergy_config", number);
     call.pay("diamond", row["diamond"].integer());
     call.gain("strength", row["number"].integer());
+    call.did("stamina");
     call.info.set("getstrength", 1);
 }
 

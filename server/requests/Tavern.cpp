@@ -78,6 +78,7 @@ Value drawOne(Call& call, const Chest& chest) {
 
 void open(Call& call, const Chest& chest, bool ten) {
     payFor(call, chest, ten);
+    call.did("box");
     call.info.set("boxes", drawFrom(call, chest, ten ? 10 : 1));
     call.info.set(chest.name, recordOf(call, chest));
     call.noteGuideStep(0);
@@ -102,6 +103,7 @@ Value soulHeroes(const Call& call) {
 void openSoulChest(Call& call) {
     require(call.player.vip("soulBox") != 0, levelTooLow);
     call.pay("diamond", call.tables.row("box_price", "box_C")["price"]["value"].integer());
+    call.did("box");
     const Chest chest{"C", "box_C", "soul"};
     const Value heroes = soulHeroes(call);
     const std::vector<Value> others = call.tables["box_CPreviewGroup005"].rows();

@@ -42,6 +42,7 @@ enum ReplyCode {
     skillPointPurchasesUsedUp = 1127,
     unknownGiftCode = 1128,
     giftCodeUsed = 1129,
+    merchantLeft = 1130,
 
     // --- the log-in screen acts on these
     noRole = 1207,
