@@ -16,6 +16,7 @@
 #include "app/data/ShopData.h"
 #include "app/data/StageData.h"
 #include "app/data/SystemData.h"
+#include "app/data/TaskData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/LoginScene/SplashScene.h"
@@ -61,6 +62,7 @@ ModuleBase* const modules[] = {
     &equipData,
     &shopData,
     &stageData,
+    &taskData,
     &guideData,
     &cashShopData,
     &sysData,

@@ -3,14 +3,18 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
+#include "core/Format.h"
 
 Module<BoxData> boxData{"app/data/BoxData"};
 
 namespace {
 
-// Below 0 while the chest still waits for its next free draw.
-std::int64_t secondsFree(const Value& record, const Value& price) {
-    return globle->loginTime - record["lastFreeTime"].integer() - price["cd"].integer();
+Color titleColor(std::string_view name) {
+    if (name == "green") return {91, 255, 99};
+    if (name == "blue") return {91, 255, 249};
+    if (name == "purple") return {253, 122, 255};
+    if (name == "orange") return {255, 186, 0};
+    return {};
 }
 
 }  // namespace
@@ -22,23 +26,58 @@ BoxData::BoxData() {
 void BoxData::fromDic(const Value& reply) {
     const Value info = reply["info"];
     bool changed = false;
+    const auto take = [&](Value& held, const Value& record) {
+        if (!record) return;
+        held = record;
+        changed = true;
+    };
     // A reply to a draw has them beside its list of results.
     for (const Value& source : {info["boxes"], info}) {
-        for (const auto& [held, record] : {std::pair(&bronze_, source["bronze"]), {&golden_, source["golden"]}}) {
-            if (!record) continue;
-            *held = record;
-            changed = true;
-        }
+        take(bronze_, source["bronze"]);
+        take(golden_, source["golden"]);
     }
+    take(soul_, info["soul"]);
     if (changed) notifications.post(NOTI_BOX);
 }
 
+Value BoxData::configOf(Kind kind) { return config("box_price")[formatText("box_%s", kind)]; }
+
+std::int64_t BoxData::getFreeWait(Kind kind) const {
+    return recordOf(kind)["lastFreeTime"].integer() + configOf(kind)["cd"].integer() - globle->loginTime;
+}
+
 bool BoxData::isBronzeBoxFree() const {
-    const Value price = config("box_price")["box_A"];
-    return bronze_ && secondsFree(bronze_, price) > 0 && bronze_["freeTimes"].number() < price["dailyFree"].number();
+    return isKnown("A") && getFreeWait("A") < 0 && getFreeTimes("A") < getDailyFree("A");
 }
 
 bool BoxData::isGoldenBoxFree() const {
-    const Value price = config("box_price")["box_B"];
-    return golden_ && secondsFree(golden_, price) >= 0 && golden_["freeTimes"].number() <= price["dailyFree"].number();
+    return isKnown("B") && getFreeWait("B") <= 0 && getFreeTimes("B") <= getDailyFree("B");
+}
+
+// --- what may come out
+
+std::vector<BoxData::PreviewGroup> BoxData::getPreview(Kind kind) const {
+    std::vector<PreviewGroup> groups;
+    const Value set = config(formatText("box_%sPreviewGroupSet", kind));
+    for (int number = 1; number <= static_cast<int>(set.size()); ++number) {
+        const Value group = set[formatText("group00%d", number)];
+        groups.push_back({.title = group["desp"].text(),
+                          .boardBG = group["boardBG"].text("box_white.png"),
+                          .color = titleColor(group["color"].text()),
+                          .probability = group["probability"].number(),
+                          .items = getItems(kind, number)});
+    }
+    return groups;
+}
+
+std::vector<std::string> BoxData::getItems(Kind kind, int group) const {
+    // The first four of the soul chest change with the day.
+    if (kind == "C" && group <= 4) {
+        const Value hero = group == 1 ? soul_["weekHot"] : soul_["todayHot"][std::to_string(group - 2)];
+        return hero ? std::vector{hero.text()} : std::vector<std::string>();
+    }
+    std::vector<std::string> ids;
+    for (const Value& item : config(formatText("box_%sPreviewGroup00%d", kind, group)).rows())
+        ids.push_back(item["itemID"].text());
+    return ids;
 }

@@ -54,6 +54,10 @@ std::int64_t DateUtil::getCurrentServerTime() { return globle->loginTime - getZo
 bool DateUtil::getIsHourOfTime() { return getCurrentServerTime() % 3600 == 0; }
 std::int64_t DateUtil::beginDay(std::int64_t time) { return midnight(dateOf(time)); }
 
+std::int64_t DateUtil::gameDay(std::int64_t time) {
+    return beginDay(time - getZoneOffsetBySecond() - gameFlushTimeOffset);
+}
+
 Globle::Date DateUtil::dateOf(std::int64_t time) {
     const std::tm parts = localTime(time);
     return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday};

@@ -28,6 +28,8 @@ bool getIsHourOfTime();
 // With 5 hours it moves an instant into its game day: equal `beginDay` means the same game day.
 constexpr std::int64_t moveByTimeInHour(std::int64_t time, int hours) { return time - hours * 3600; }
 std::int64_t beginDay(std::int64_t time);
+// Equal for two instants of one day of the game, which turns by the server's clock.
+std::int64_t gameDay(std::int64_t time);
 
 Globle::Date dateOf(std::int64_t time);
 std::int64_t midnight(const Globle::Date& date);
