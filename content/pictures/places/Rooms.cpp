@@ -73,9 +73,37 @@ void workshop(Canvas& c) {
     lamp(c, {960, 92});
 }
 
+// A stall in the open: an awning above, hills behind, crates on both sides.
+void market(Canvas& c) {
+    c.fill(rect(0, 0, width, height), {0, 0}, 0x9FC6D6, {0, floorTop}, 0xF0DDB4);
+    c.fill(path("M0 420 C200 300 420 380 620 330 C860 270 1100 380 1366 300 V768 H0 Z"), 0xB9C9A0);
+    c.fill(path("M0 500 C260 400 520 470 760 420 C1000 380 1200 460 1366 420 V768 H0 Z"), 0x8FAE76);
+    for (const double x : {0.0, 1290.0}) prop(c, rect(x, -10, 76, floorTop + 20), 0x7A4E36, 14);
+    constexpr double stripe = 98, valance = 150;
+    for (int i = 0; i < 14; ++i) {
+        const Color cloth = i % 2 == 0 ? ember : bone;
+        const double x = i * stripe;
+        c.fill(rect(x, 0, stripe, valance), cloth);
+        c.fill(ellipse({x + stripe / 2, valance}, stripe / 2, 30), cloth);
+        c.fill(rect(x, 0, stripe, valance), {0, 0}, ink.faded(0.45), {0, valance}, ink.faded(0.05));
+    }
+    ground(c, 0xA9754C, 11);
+    shelf(c, floorTop + 4, {"barrel", "chest", "bag", "jar", "barrel", "bag", "chest", "lute"}, 12);
+}
+
+void taproom(Canvas& c) {
+    planks(c, 0x6B4434, 13);
+    shelf(c, 196, {"mug", "jar", "flask", "mug", "candle", "potion", "mug", "horn"}, 14);
+    shelf(c, 330, {"barrel", "mug", "barrel", "lute", "barrel", "mug", "barrel", "drum"}, 15);
+    ground(c, 0x8E5F42, 16);
+    for (const double x : {300.0, 683.0, 1066.0}) lamp(c, {x, 92});
+}
+
 }  // namespace
 
 void addRooms(Stock& stock) {
     stock.add("rooms/storeroom.jpg", width, height, storeroom, 2);
     stock.add("rooms/workshop.jpg", width, height, workshop, 2);
+    stock.add("rooms/market.jpg", width, height, market, 2);
+    stock.add("rooms/taproom.jpg", width, height, taproom, 2);
 }

@@ -7,6 +7,7 @@
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
+#include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/ssoUtil/SSOFactory.h"
@@ -17,6 +18,8 @@ template <class Layer>
 Node* window(const Value&) {
     return openWindow<Layer>();
 }
+
+Node* shop(const Value& type) { return openWindow<ShopLayer>(type.text()); }
 
 Node* userCenter(const Value&) {
     SSOFactory::getInstance().showUserCenter();
@@ -37,6 +40,10 @@ std::map<Screen, OpenScreen> screens{
      [](const Value& isFirstVisit) -> Node* { return openWindow<EnchantLayer>(isFirstVisit.flag()); }},
     {Screen::Handbook, window<HerobookLayer>},
     {Screen::Heroes, window<HeroLayer>},
+    {Screen::Shop, shop},
+    {Screen::Market, [](const Value&) { return shop("A"); }},
+    {Screen::GoblinShop, [](const Value&) { return shop("B"); }},
+    {Screen::NightShop, [](const Value&) { return shop("C"); }},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},

@@ -28,6 +28,8 @@ enum class Screen {
     GoblinShop,
     NightShop,
     LuckyTree,
+    // Of any kind: "P" for the arena's, "raid" for the guild's; see app/data/ShopKinds.h.
+    Shop,
     // --- buttons of the hub
     SignIn,
     Recharge,

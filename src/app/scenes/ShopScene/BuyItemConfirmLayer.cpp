@@ -1,0 +1,77 @@
+#include "app/scenes/ShopScene/BuyItemConfirmLayer.h"
+
+#include "app/data/ActivityData.h"
+#include "app/data/Currency.h"
+#include "app/data/ItemData.h"
+#include "app/data/ShopKinds.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/ShopScene/ShopCard.h"
+#include "app/util/AudioFile.h"
+#include "app/util/Common.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+
+namespace {
+
+constexpr Color affordable{255, 216, 74}, tooDear{255, 110, 90};
+
+}  // namespace
+
+std::optional<Value> wheelParameter(std::string_view currency) {
+    const char* wheel = currency == "diamondLuck" ? "diamondWheel" : currency == "goldLuck" ? "goldWheel" : nullptr;
+    if (!wheel) return Value::list();
+    const Value uid = activityData->getData(wheel)["config"]["uid"];
+    if (uid) return Value::list({uid});
+    tipNotOpen();
+    return {};
+}
+
+BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpAction buyAction)
+    : Window("BuyItemConfirmLayer"), goods_(goods), slot_(slot), buyAction_(buyAction) {
+    const std::string id = goods["items"].text();
+    replaceNode(owner.node("itemIcon"), createItemIcon(id));
+    setText("itemName", getItemName(id));
+    setText("ownedNum", formatNumber(getItemNum(id)));
+    setText("itemNum", goods["amount"].text());
+    setText("desp", getItemDesp(id));
+    setText("originalPrice", formatNumber(std::ceil(goods["price"].number())));
+    setShown("originalLayer", discountOf(goods) != 10);
+    if (const Currency* currency = findCurrency(currencyOf(goods)))
+        for (const char* icon : {"costIcon", "originalIcon"}) owner.get<Sprite>(icon)->setImage(currency->priceIcon);
+    showPrice();
+
+    closeOnTapOutside();
+    onTap("buyItem", &BuyItemConfirmLayer::buyItemHandler);
+    observe(NOTI_GOLD, [this](const GoldChange&) { showPrice(); });
+    observe(BUY_GOODS_SUCCESS, [this](const Value&) {
+        playEffect(AudioFileTable::common_coin_change);
+        close();
+    });
+}
+
+void BuyItemConfirmLayer::showPrice() {
+    Label* price = owner.get<Label>("cost");
+    price->setText(payPrice(goods_));
+    price->setColor(canPay(goods_) ? affordable : tooDear);
+}
+
+void BuyItemConfirmLayer::buyItemHandler() {
+    const std::string_view currency = currencyOf(goods_);
+    if (currency == "goldTOR" && !canPay(goods_)) {
+        co::showTipText(LocalizedString("crusade.shopCannotBuy"));
+        return close();
+    }
+    // One try each time the window opens: whoever was refused looks at the price again.
+    owner.get<Button>("buyItem")->setEnabled(false);
+    const std::string id = goods_["items"].text();
+    const std::optional<int> most = getItemNumLimit(id);
+    if (most && getItemNum(id) + goods_["amount"].number() > *most)
+        return (void)co::showTipText(LocalizedString("shop.notEnoughSpace"));
+    const std::optional<Value> wheel = wheelParameter(currency);
+    if (!wheel) return;
+    Value parameters = Value::list({slot_});
+    wheel->eachItem([&](const Value& uid) { parameters.append(uid); });
+    dispatcher.doAction(buyAction_, parameters, BUY_GOODS_SUCCESS);
+}

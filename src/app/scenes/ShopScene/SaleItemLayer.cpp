@@ -1,0 +1,60 @@
+#include "app/scenes/ShopScene/SaleItemLayer.h"
+
+#include "app/data/ItemData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/Icons.h"
+#include "scene/TableView.h"
+
+namespace {
+
+constexpr int columns = 2, mostRowsInView = 3;
+constexpr Size cellSize{230, 90};
+
+}  // namespace
+
+SaleItemLayer::SaleItemLayer(std::vector<std::string> items) : Window("SaleItemLayer"), items_(std::move(items)) {
+    double worth = 0;
+    for (const std::string& id : items_) worth += getItemNum(id) * getItemPrice(id);
+    setText("gainGold", formatNumber(worth));
+
+    // The window is as high as its list.
+    const int rows = std::min((static_cast<int>(items_.size()) + columns - 1) / columns, mostRowsInView);
+    const float missing = static_cast<float>(mostRowsInView - rows) * cellSize.height;
+    for (const char* name : {"cellBg", "saleItemBg", "tableViewRect"}) {
+        Node* frame = owner.node(name);
+        frame->setContentSize({frame->contentSize().width, frame->contentSize().height - missing});
+    }
+    Node* footer = owner.node("footer");
+    footer->setPosition(footer->position() + Vec2{0, missing * retina});
+
+    const auto fill = [this](int index, Node& cell) {
+        const std::string& id = items_[static_cast<std::size_t>(index)];
+        Layout entry = readLayout("SaleItemCell", retina);
+        replaceNode(entry.owner.node("icon"), createItemIcon(id));
+        entry.owner.get<Label>("name")->setText(getItemName(id) + " x" + formatNumber(getItemNum(id)));
+        cell.addChild(std::move(entry.root));
+    };
+    showList(owner.node("tableViewRect"),
+             gridSource(
+                 columns, cellSize, [this] { return static_cast<int>(items_.size()); }, fill));
+    onTap("getItem", &SaleItemLayer::getItemHandler);
+}
+
+void SaleItemLayer::getItemHandler() {
+    owner.get<Button>("getItem")->setEnabled(false);
+    Value counts = Value::table();
+    for (const std::string& id : items_) counts.set(id, getItemNum(id));
+    dispatcher.doAction(request::SALE_ITEM, {counts}, bind([this] {
+                            playEffect(AudioFileTable::common_coin_change);
+                            remove();
+                        }));
+}
+
+void offerSaleOfItems() {
+    if (std::vector<std::string> items = itemData->getSaleItems(); !items.empty())
+        openWindow<SaleItemLayer>(std::move(items));
+}

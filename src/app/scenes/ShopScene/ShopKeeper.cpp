@@ -1,0 +1,29 @@
+#include "app/scenes/ShopScene/ShopKeeper.h"
+
+#include "app/data/ShopData.h"
+#include "app/util/Touches.h"
+
+namespace {
+
+constexpr double secondsToRead = 2, secondsToFade = 1;
+constexpr Size margin{40, 30};
+
+}  // namespace
+
+ShopKeeper::ShopKeeper(const Owner& layout, std::string_view table, std::function<void()> tapped)
+    : table_(table), bubble_(layout.node("despSprite")), words_(layout.get<Label>("despLabel")) {
+    bubble_->setVisible(false);
+    registerCellTouchedWithScaleEvent(layout.node("head"), [tapped = std::move(tapped)](Vec2) { tapped(); });
+}
+
+void ShopKeeper::say(std::string_view situation) {
+    const std::string line = getKeeperLine(table_, situation);
+    fading_.stop();
+    bubble_->setVisible(!line.empty());
+    words_->setText(line);
+    const Size size = words_->contentSize();
+    bubble_->setContentSize({size.width + margin.width, size.height + margin.height});
+    words_->setPosition(bubble_->contentSize().width / 2, bubble_->contentSize().height / 2);
+    bubble_->setOpacity(255);
+    fading_ = bubble_->run(sequence(delay(secondsToRead), fadeOut(secondsToFade)));
+}
