@@ -17,7 +17,8 @@ class Line {
 public:
     explicit Line(std::shared_ptr<const FightTables> tables, const Value& dictionary) : tables_(std::move(tables)) {
         dictionary["heroConfig_hero"].eachEntry([&](std::string_view id, const Value&) { heroes_.emplace_back(id); });
-        dictionary["raid_bossconfig"].eachEntry([&](std::string_view id, const Value&) { bosses_.emplace_back(id); });
+        for (const char* table : {"raid_bossconfig", "prophecyPool_Boss"})
+            dictionary[table].eachEntry([&](std::string_view id, const Value&) { bosses_.emplace_back(id); });
     }
 
     Fight fight(unsigned seed) {
@@ -58,8 +59,13 @@ private:
             token.enchant = pick(6);
             heroes.push_back(tables_->convertNpcAttr(token));
         }
-        if (pick(8) == 0) heroes[0] = tables_->getBossFightInfo(bosses_[pick(static_cast<int>(bosses_.size()))], 8, 3);
+        if (pick(8) == 0) heroes[0] = boss(bosses_[pick(static_cast<int>(bosses_.size()))]);
         return heroes;
+    }
+
+    HeroFightInfo boss(const std::string& id) {
+        return id.starts_with("poolBoss_") ? tables_->getPoolBossFightInfo(id, 1 + pick(4))
+                                           : tables_->getBossFightInfo(id, 8, 3);
     }
 
     // What a damaged reply or a dishonest player might send.

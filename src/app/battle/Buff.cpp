@@ -114,23 +114,27 @@ void Buff::updateBase(double dt) {
     if (time < 0) owner.removeBuff(*this);
 }
 
+bool Buff::absorbs(DamageType type) const {
+    if (!hasShield) return false;
+    return info->ShieldType == ShieldType::all || (info->ShieldType == ShieldType::ap && type == DamageType::ap) ||
+           (info->ShieldType == ShieldType::sp && type == DamageType::sp);
+}
+
+void Buff::showAbsorbed() const {
+    owner.popupWord(info->ShieldType == ShieldType::ap   ? "physical_immune"
+                    : info->ShieldType == ShieldType::sp ? "magic_immune"
+                                                         : "immune");
+}
+
 double Buff::onDamagedBase(double damage, DamageType type) {
-    const bool isAbsorbed = info->ShieldType == ShieldType::all ||
-                            (info->ShieldType == ShieldType::ap && type == DamageType::ap) ||
-                            (info->ShieldType == ShieldType::sp && type == DamageType::sp);
-    if (!hasShield || !isAbsorbed) return damage;
+    if (!absorbs(type)) return damage;
     shield -= damage;
     if (shield < 0) {
         const double overflow = -shield;
         owner.removeBuff(*this);
         return overflow;
     }
-    if (owner.actor && owner.engine.scene) {
-        const std::string_view word = info->ShieldType == ShieldType::ap   ? "physical_immune"
-                                      : info->ShieldType == ShieldType::sp ? "magic_immune"
-                                                                           : "immune";
-        owner.engine.scene->popup(word, owner.camp == emCampPlayer ? "blue" : "red", owner, false, "text");
-    }
+    showAbsorbed();
     return 0;
 }
 

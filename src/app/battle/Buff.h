@@ -19,6 +19,9 @@ public:
     bool apply();
     void onAddedServer();
     void onAddedClient();
+    // Whether its shield takes damage of this type.
+    bool absorbs(DamageType type) const;
+    void showAbsorbed() const;
 
     void updateBase(double dt);
     double onDamagedBase(double damage, DamageType type);

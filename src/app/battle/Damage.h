@@ -22,4 +22,17 @@ struct Damage {
     FixedVector<std::string_view, 4> skillAttrs = {};
 };
 
+// What a unit sets against a hit.
+struct Resistance {
+    double immunity = 0;  // percent of the loss that is spared; 100 spares everything
+    double armour = 0;    // counts for more against small hits
+    double critical = 0;  // chance that a critical hit comes through
+};
+
+// A hit behind armour and shields.
+struct Blow {
+    double damage = 0;
+    bool isCritical = false;
+};
+
 }  // namespace ed

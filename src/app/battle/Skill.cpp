@@ -290,17 +290,17 @@ void Skill::takeEffectAtBase(Point location, Entity* source) {
         return playPointEffect(location);
     }
     if (conf.aoeOrigin == AoeOrigin::self) location = caster.position;
-    const double facing = caster.direction;
-    const Point centre = location + Point{conf.xShift * facing, conf.yShift};
-    const bool sparesCaster = conf.dmgType == DamageType::ap || conf.dmgType == DamageType::sp;
-    for (Unit& unit : engine.foreachAliveUnit(affectedCamp())) {
-        if (sparesCaster && &unit == &caster) continue;
-        // The shape opens to where the caster looks.
-        const Point offset = unit.position - centre;
-        if (testPointInShape({offset.x * facing, offset.y}, conf.aoeShape, conf.shapeArg1, conf.shapeArg2))
-            takeEffectOn(unit, nullptr);
-    }
+    const Point centre = location + Point{conf.xShift * caster.direction, conf.yShift};
+    for (Unit& unit : engine.foreachAliveUnit(affectedCamp()))
+        if (reaches(unit, centre)) takeEffectOn(unit, nullptr);
     playPointEffect(location);
+}
+
+bool Skill::reaches(const Unit& unit, Point centre) const {
+    const bool sparesCaster = conf.dmgType == DamageType::ap || conf.dmgType == DamageType::sp;
+    if (sparesCaster && &unit == &caster) return false;
+    const Point offset = unit.position - centre;
+    return testPointInShape({offset.x * caster.direction, offset.y}, conf.aoeShape, conf.shapeArg1, conf.shapeArg2);
 }
 
 void Skill::playPointEffect(Point location) {

@@ -85,6 +85,8 @@ public:
     int targetCamp() const;
     int affectedCamp() const;
     bool isInRange(const Unit& unit) const;
+    // Whether the area around this point, open to where the caster looks, holds the unit.
+    bool reaches(const Unit& unit, Point centre) const;
     void playPointEffect(Point location);
     bool checkAddBuff(const BuffRow& row, int targetLevel);
     // What every attack event does first: the field thaws from a hand-cast ultimate, and the event counts.

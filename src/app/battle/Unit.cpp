@@ -320,47 +320,52 @@ void Unit::summon() {
 
 // ---- Damage, healing, death ----
 
-double Unit::takeDamageBase(const Damage& hit) {
-    if (!isAlive()) return 0;
+std::optional<Resistance> Unit::resistanceTo(const Damage& hit) const {
     static const Attributes nobody;
     const Attributes& source = hit.source ? hit.source->attribs : nobody;
-    double immunity = 0, critical = 0, defenceTerm = 0, criticalTerm = 0;
     if (hit.type == DamageType::ap) {
         const double defence = std::max(0.0, attribs.ad - source.iad);
-        immunity = attribs.map;
-        critical = source.acri;
-        defenceTerm = 8 * defence;
-        criticalTerm = 8 * defence;
-    } else if (hit.type == DamageType::sp) {
-        const double defence = std::max(0.0, attribs.sd - source.isd);
-        immunity = attribs.msp;
-        critical = source.scri;
-        defenceTerm = 16 * defence;
-        criticalTerm = 2.5 * defence;
-    } else if (hit.type != DamageType::holy) {
-        return 0;
+        return Resistance{attribs.map, 8 * defence, source.acri / (100 + 8 * defence)};
     }
+    if (hit.type == DamageType::sp) {
+        const double defence = std::max(0.0, attribs.sd - source.isd);
+        return Resistance{attribs.msp, 16 * defence, source.scri / (100 + 2.5 * defence)};
+    }
+    if (hit.type == DamageType::holy) return Resistance{};
+    return {};
+}
 
-    const bool isCritical = critical / (100 + criticalTerm) * hit.crit_mod > engine.random.rand();
+double Unit::takeDamageBase(const Damage& hit) {
+    if (!isAlive()) return 0;
+    const std::optional<Resistance> resistance = resistanceTo(hit);
+    return resistance ? suffer(hit, *resistance) : 0;
+}
+
+Blow Unit::ward(const Damage& hit, const Resistance& resistance) {
+    const bool isCritical = resistance.critical * hit.crit_mod > engine.random.rand();
     const double amount = std::max(0.0, hit.amount);
-    double damage = amount > 0 ? amount * amount / (amount + defenceTerm * hit.coefficient) : 0;
+    double damage = amount > 0 ? amount * amount / (amount + resistance.armour * hit.coefficient) : 0;
     if (isCritical) damage *= 2;
-    if (immunity >= 100) {
+    if (resistance.immunity >= 100) {
         popupWord(attribs.map >= 100 && attribs.msp >= 100 ? "immune"
                   : attribs.map >= 100                     ? "physical_immune"
                                                            : "magic_immune");
-        return 0;
+        return {};
     }
-
     // A shield that breaks leaves the list; the one after it still sees the hit.
     const List<std::shared_ptr<Buff>> buffs = buff_list;
     for (const std::shared_ptr<Buff>& buff : buffs)
         if (!buff->isRemoved) damage = buff->onDamaged(damage, hit.type);
-    if (damage <= 0) return 0;
-    damage = restoreDmg(damage);
+    return {damage, isCritical};
+}
+
+double Unit::suffer(const Damage& hit, const Resistance& resistance) {
+    const Blow blow = ward(hit, resistance);
+    if (blow.damage <= 0) return 0;
+    const double damage = restoreDmg(blow.damage);
     if (!isAlive()) return 0;
 
-    const double lost = std::max(0.0, damage * (100 - immunity) / 100) * (1 + hit.extraDmgPer);
+    const double lost = std::max(0.0, damage * (100 - resistance.immunity) / 100) * (1 + hit.extraDmgPer);
     if (hit.source) hit.source->dmg_statistics += std::min(hp_, lost);
     if (hit.field == Field::mp) {
         setMp(mp_ - lost);
@@ -372,7 +377,7 @@ double Unit::takeDamageBase(const Damage& hit) {
             sufferLoss(lost);
     }
     unfreezeActor();
-    showLoss(lost, hit.field, isCritical);
+    showLoss(lost, hit.field, blow.isCritical);
     return lost;
 }
 

@@ -4,6 +4,8 @@
 // Damage, death, buffs and rebuilds call each other. Whatever runs in the middle of it may end the unit's
 // life, so operations look again whether it is alive after everything that runs other people's code.
 
+#include <optional>
+
 #include "app/battle/Buff.h"
 #include "app/battle/DecisionMaker.h"
 #include "app/battle/Skill.h"
@@ -47,6 +49,11 @@ public:
     void setHp(double value);
     void setMp(double value);
     void takeHeal(double amount, Field field = Field::hp);
+    // takeDamage in two parts, for those who resist in their own way. Nothing resists what does no harm.
+    std::optional<Resistance> resistanceTo(const Damage& hit) const;
+    double suffer(const Damage& hit, const Resistance& resistance);
+    // As far as the shields, without the loss.
+    Blow ward(const Damage& hit, const Resistance& resistance);
     // Held within the stage.
     void setPosition(Point point);
     void knockup(double time, Point distance);

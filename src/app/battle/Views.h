@@ -29,6 +29,8 @@ public:
     virtual void usePuppet() {}
     virtual void setImageSuffix(std::string_view /*suffix*/) {}
     virtual void onUnitDeath() {}
+    // Somebody else has got up from the corpse.
+    virtual void hideCorpse() {}
     // The fight is over, or the wave: stand still, cheer.
     virtual void waitAfterBattle() {}
     virtual void cheer() {}

@@ -27,4 +27,20 @@ void showMega(Unit& boss) {
     if (boss.actor) boss.actor->setImageSuffix("mega");
 }
 
+void setPace(Unit& boss, std::initializer_list<Pace> skills) {
+    for (const Pace& pace : skills) {
+        Skill* skill = boss.skill(pace.skill);
+        if (!skill) continue;
+        SkillRow& row = skill->conf;
+        skill->cd = pace.cd.value_or(skill->cd);
+        row.firstcd = pace.firstcd.value_or(row.firstcd);
+        row.time.hard = pace.hard.value_or(row.time.hard);
+        row.coe = pace.coe.value_or(row.coe);
+    }
+}
+
+void castFreely(Unit& boss, std::string_view ultimate) {
+    if (Skill* skill = boss.skill(ultimate)) skill->conf.cast = {CastType::Other, 0};
+}
+
 }  // namespace ed

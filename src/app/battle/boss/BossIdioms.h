@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/battle/heroes/Idioms.h"
 
 namespace ed {
@@ -14,5 +16,15 @@ void freezeAllBut(Unit& boss);
 
 // From now on the boss is drawn in its transformed shape.
 void showMega(Unit& boss);
+
+// When a boss uses a skill, and how hard it hits, whatever its row says.
+struct Pace {
+    std::string_view skill;
+    std::optional<double> cd = {}, firstcd = {}, hard = {}, coe = {};
+};
+void setPace(Unit& boss, std::initializer_list<Pace> skills);
+
+// A boss casts its ultimate like any other skill: without energy, and without freezing the field.
+void castFreely(Unit& boss, std::string_view ultimate);
 
 }  // namespace ed

@@ -7,36 +7,13 @@ namespace {
 
 constexpr std::string_view attacks[] = {"Coco_ult", "Coco_atk", "Coco_atk2", "Coco_atk3"};
 
-struct Pace {
-    std::string_view skill;
-    double cd, firstcd, hard;
-};
-constexpr Pace firstPace[] = {
-    {"Coco_ult", 12, 2, 2}, {"Coco_atk", 3, 2, 2}, {"Coco_atk2", 9, 9, 2}, {"Coco_atk3", 6, 10, 2}};
-
 struct Lamp {
     bool isMega = false;
     double bonus = 0;
 };
 
 void setRow(Unit& boss, std::string_view skillName, const auto& change) {
-    if (Skill* skill = boss.skill(skillName)) change(*skill, skill->conf);
-}
-
-void beginAtFirstPace(Unit& boss) {
-    for (const Pace& pace : firstPace) {
-        setRow(boss, pace.skill, [&](Skill& skill, SkillRow& row) {
-            skill.cd = pace.cd;
-            row.firstcd = pace.firstcd;
-            row.time.hard = pace.hard;
-        });
-    }
-    setRow(boss, "Coco_ult", [](Skill&, SkillRow& row) {
-        row.cast = {CastType::Other, 0};
-        row.coe = 3.5;
-    });
-    setRow(boss, "Coco_atk2", [](Skill&, SkillRow& row) { row.coe = 2; });
-    setRow(boss, "Coco_atk3", [](Skill&, SkillRow& row) { row.coe = 1.5; });
+    if (Skill* skill = boss.skill(skillName)) change(skill->conf);
 }
 
 void freezeWhatItHits(SkillRow& row) {
@@ -48,29 +25,24 @@ void freezeWhatItHits(SkillRow& row) {
 }
 
 void burnCold(Unit& boss) {
-    setRow(boss, "Coco_ult", [](Skill& skill, SkillRow& row) {
-        skill.cd = 12;
+    setPace(boss, {{.skill = "Coco_ult", .cd = 12},
+                   {.skill = "Coco_atk", .cd = 3, .hard = 0},
+                   {.skill = "Coco_atk2", .cd = 6, .hard = 0},
+                   {.skill = "Coco_atk3", .cd = 6, .hard = 0}});
+    setRow(boss, "Coco_ult", [](SkillRow& row) {
         row.tileDistance = 1080;
         row.tileXYSpeed = 250;
         row.tileArt = "eff_point_light";
         row.yShift = 100;
         freezeWhatItHits(row);
     });
-    setRow(boss, "Coco_atk", [](Skill& skill, SkillRow& row) {
-        skill.cd = 3;
-        row.time.hard = 0;
-    });
-    setRow(boss, "Coco_atk2", [](Skill& skill, SkillRow& row) {
-        skill.cd = 6;
-        row.time.hard = 0;
+    setRow(boss, "Coco_atk2", [](SkillRow& row) {
         row.aoeOrigin = AoeOrigin::self;
         row.aoeShape = AoeShape::rectangle;
         row.shapeArg1 = 1080;
         row.shapeArg2 = 480;
     });
-    setRow(boss, "Coco_atk3", [](Skill& skill, SkillRow& row) {
-        skill.cd = 6;
-        row.time.hard = 0;
+    setRow(boss, "Coco_atk3", [](SkillRow& row) {
         row.aoeOrigin = AoeOrigin::self;
         row.aoeShape = AoeShape::circle;
         row.shapeArg1 = 500;
@@ -80,7 +52,7 @@ void burnCold(Unit& boss) {
 void attachUltimate(Skill& ult, const Lamp& lamp) {
     ult.onAttackFrame.override([&lamp](auto base, Skill& skill) {
         base();
-        if (!lamp.isMega && skill.attack_counter == 1) playCasterEffect(skill, "eff_point_Coco_ult");
+        if (!lamp.isMega && skill.attack_counter == 1) playEffectAt(skill, "eff_point_Coco_ult", skill.caster.position);
     });
     // The cold light comes in from behind the boss.
     ult.launchPoint.override([&lamp](auto base, Skill& skill) {
@@ -134,7 +106,10 @@ void attachMega(Skill& mega, Lamp& lamp) {
 
 void Coco(Unit& unit) {
     Lamp& lamp = unit.remember<Lamp>();
-    beginAtFirstPace(unit);
+    castFreely(unit, "Coco_ult");
+    setPace(
+        unit,
+        {{"Coco_ult", 12, 2, 2, 3.5}, {"Coco_atk", 3, 2, 2}, {"Coco_atk2", 9, 9, 2, 2}, {"Coco_atk3", 6, 10, 2, 1.5}});
     for (std::string_view name : attacks) {
         Skill* skill = unit.skill(name);
         if (!skill) continue;

@@ -25,19 +25,7 @@ void strikeFree(Unit& boss) {
 
 void Huskar(Unit& unit) {
     bool& isMega = unit.remember<bool>();
-    if (Skill* ult = unit.skill("Huskar_ult")) {
-        ult->takeEffectOn.override([](auto base, Skill& skill, Unit& target, Entity* source) {
-            Unit& boss = skill.caster;
-            if (skill.attack_counter == 1) {
-                dashTowards(boss, skill.target->position, 80, 0.25);
-                return Effect{};
-            }
-            boss.giveBuff(buffWith(boss.engine, 209, &Attributes::ap, skill.conf.scriptArg2), &boss);
-            boss.setHp(boss.getHp() * (100 - skill.conf.scriptArg1) / 100);
-            boss.walk_v = {};
-            return base(target, source);
-        });
-    }
+    if (Skill* ult = unit.skill("Huskar_ult")) leapAndPay(*ult, 209);
     if (Skill* atk3 = unit.skill("Huskar_atk3")) {
         atk3->canCastWithTarget.override([&isMega](auto base, Skill&, Unit* target) {
             return isMega ? CastCheck{false, Refusal::Script} : base(target);

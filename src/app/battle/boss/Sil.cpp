@@ -16,19 +16,10 @@ void rebuildWithOwnHp(Unit& boss, const auto& rebuild) {
 }
 
 void readLastPage(Unit& boss) {
-    if (Skill* atk2 = boss.skill("Sil_atk2")) {
-        atk2->cd = 6;
-        atk2->conf.coe = 1.25;
-    }
-    if (Skill* atk3 = boss.skill("Sil_atk3")) {
-        atk3->cd = 6;
-        atk3->conf.coe = 0.95;
-        atk3->conf.shapeArg1 = 260;
-    }
-    if (Skill* atk4 = boss.skill("Sil_atk4")) {
-        atk4->conf.coe = 0.75;
-        atk4->conf.time.hard = 1.6;
-    }
+    setPace(boss, {{.skill = "Sil_atk2", .cd = 6, .coe = 1.25},
+                   {.skill = "Sil_atk3", .cd = 6, .coe = 0.95},
+                   {.skill = "Sil_atk4", .hard = 1.6, .coe = 0.75}});
+    if (Skill* atk3 = boss.skill("Sil_atk3")) atk3->conf.shapeArg1 = 260;
 }
 
 }  // namespace
@@ -36,17 +27,7 @@ void readLastPage(Unit& boss) {
 void Sil(Unit& unit) {
     unit.rebuild.override([](auto base, Unit& boss) { rebuildWithOwnHp(boss, base); });
     unit.isHero.override([](auto, Unit&) { return false; });
-    if (Skill* atk3 = unit.skill("Sil_atk3")) {
-        atk3->takeEffectOn.override([](auto base, Skill& skill, Unit& target, Entity* source) {
-            const bool isApplied = base(target, source).applied;
-            if (isApplied)
-                target.takeDamage({.amount = skill.conf.scriptArg1,
-                                   .type = DamageType::holy,
-                                   .field = Field::mp,
-                                   .source = &skill.caster});
-            return Effect{isApplied};
-        });
-    }
+    if (Skill* atk3 = unit.skill("Sil_atk3")) burnEnergy(*atk3);
     Skill* mega = unit.skill("Sil_mega");
     if (!mega) return;
     mega->start.override([](auto base, Skill& skill, Unit* target) {

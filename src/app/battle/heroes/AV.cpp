@@ -15,7 +15,6 @@ constexpr double rocketKick = 1200;
 constexpr int lastStrike = 11;
 
 struct Flight {
-    std::shared_ptr<Buff> buff;
     Point home;
     double time = 0;
     bool isFlying = false;
@@ -52,10 +51,7 @@ void dropBombs(Unit& unit, Skill& ult) {
 
 void flyOver(Unit& unit, Skill& atk3) {
     Flight& flight = unit.remember<Flight>();
-    atk3.start.override([&flight](auto base, Skill& skill, Unit* proposed) {
-        flight.buff = skill.caster.giveBuff(flightBuff, skill.caster);
-        base(proposed);
-    });
+    wearWhileCasting(atk3, flightBuff);
     atk3.onAttackFrame.override([&flight](auto base, Skill& skill) {
         if (skill.attack_counter == lastStrike) {
             skill.caster.walk_v = {};
@@ -74,10 +70,9 @@ void flyOver(Unit& unit, Skill& atk3) {
         skill.attack_counter = lastStrike;
         skill.gotoEventIdx(lastStrike);
     });
-    atk3.finish.override([&flight](auto base, Skill& skill) {
+    atk3.finish.override([&flight](auto base, Skill&) {
         flight.isFlying = false;
         base();
-        skill.caster.removeBuff(std::exchange(flight.buff, nullptr));
     });
 }
 
@@ -98,7 +93,7 @@ void AV(Unit& unit) {
             std::shared_ptr<Projectile> rocket = base();
             if (rocket) {
                 rocket->enableTrack(*skill.target);
-                kick(*rocket, *skill.target, rocketKick);
+                kick(*rocket, skill.target->position, rocketKick);
             }
             return rocket;
         });

@@ -8,7 +8,7 @@ void Coco(Unit& unit) {
     if (!ult) return;
     ult->onAttackFrame.override([](auto base, Skill& skill) {
         base();
-        if (skill.attack_counter == 1) playCasterEffect(skill, "eff_point_Coco_ult");
+        if (skill.attack_counter == 1) playEffectAt(skill, "eff_point_Coco_ult", skill.caster.position);
     });
     ult->createProjectile.override([](auto base, Skill& skill) {
         skill.engine.addProjectile(base(), false);

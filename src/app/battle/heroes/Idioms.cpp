@@ -12,9 +12,9 @@ struct Fall {
     double height = 0;
 };
 
-// Length 1 from the projectile to the feet of the unit.
-Fall directionDown(const Projectile& projectile, const Unit& unit) {
-    const Point offset = unit.position - projectile.position;
+// Length 1 from the projectile to a point on the ground.
+Fall directionDown(const Projectile& projectile, Point ground) {
+    const Point offset = ground - projectile.position;
     const double height = projectile.height;
     const double length = std::sqrt(offset.x * offset.x + offset.y * offset.y + height * height);
     if (length == 0) return {{projectile.direction, 0}, 0};
@@ -66,29 +66,63 @@ void chargeUltimate(Skill& ultimate, double fullCharge, std::function<void()> on
 }
 
 void dashTowards(Unit& unit, Point point, double distance, double time) {
-    const Point offset = point - unit.position;
+    Point offset = point - unit.position;
+    if (offset == Point{}) offset = {unit.direction, 0};
     unit.walk_v = (offset - directionOf(offset, unit.direction) * distance) * (1 / time);
 }
 
 int sideOf(const Unit& unit) { return unit.engine.player_index == 1 ? unit.camp : -unit.camp; }
 
-void runInFromEdge(Skill& skill, double start, double way, double time) {
-    const int side = sideOf(skill.caster);
-    skill.caster.position.x = 525 - start * side;
-    skill.caster.walk_v = {time > 0 ? way * side / time : 0, 0};
+void runInFromEdge(Skill& skill, double start, double way) {
+    skill.start.override([start, way](auto base, Skill& skill, Unit* proposed) {
+        base(proposed);
+        const int side = sideOf(skill.caster);
+        const double time = skill.current_phase.duration;
+        skill.caster.position.x = 525 - start * side;
+        skill.caster.walk_v = {time > 0 ? way * side / time : 0, 0};
+    });
+    skill.onAttackFrame.override([](auto base, Skill& skill) {
+        skill.caster.walk_v = {};
+        base();
+    });
 }
 
-void kick(Projectile& projectile, const Unit& unit, double speed) {
-    const Fall down = directionDown(projectile, unit);
+void leapAndPay(Skill& skill, int buff) {
+    skill.takeEffectOn.override([buff](auto base, Skill& skill, Unit& target, Entity* source) {
+        Unit& caster = skill.caster;
+        if (skill.attack_counter == 1) {
+            dashTowards(caster, skill.target->position, 80, 0.25);
+            return Effect{};
+        }
+        caster.giveBuff(buffWith(skill.engine, buff, &Attributes::ap, skill.conf.scriptArg2), &caster);
+        caster.setHp(caster.getHp() * (100 - skill.conf.scriptArg1) / 100);
+        caster.walk_v = {};
+        return base(target, source);
+    });
+}
+
+void kick(Projectile& projectile, Point ground, double speed) {
+    const Fall down = directionDown(projectile, ground);
     projectile.velocity = projectile.velocity + down.ground * speed;
     projectile.zSpeed += down.height * speed;
+}
+
+void throwAtGround(Skill& skill, double depth) {
+    skill.createProjectile.override([depth](auto base, Skill& skill) {
+        std::shared_ptr<Projectile> thrown = base();
+        if (!thrown) return thrown;
+        Point aim = skill.target->position - Point{0, depth};
+        if (!skill.conf.aimTarget) aim.y = thrown->position.y;
+        thrown->aimAt(aim);
+        return thrown;
+    });
 }
 
 void steer(Projectile& missile, const Unit* unit, double rate, double dt) {
     missile.zSpeed -= missile.tileGravity * dt;
     if (!unit) return;
     double turn = rate * dt;
-    const Fall down = directionDown(missile, *unit);
+    const Fall down = directionDown(missile, unit->position);
     if (missile.zSpeed > turn) {
         missile.zSpeed -= turn;
         turn = 0;
@@ -100,12 +134,50 @@ void steer(Projectile& missile, const Unit* unit, double rate, double dt) {
     missile.zSpeed += down.height * (8 * turn);
 }
 
-void playCasterEffect(const Skill& skill, std::string_view name) {
+void playEffectAt(const Skill& skill, std::string_view name, Point ground) {
     if (!skill.engine.scene) return;
-    const Unit& caster = skill.caster;
-    const Point shift{skill.conf.anixShift * caster.direction, skill.conf.aniyShift};
-    skill.engine.scene->playEffectOnScene(name, caster.position + shift, {caster.direction, 1}, 0,
-                                          skill.conf.pointZOrder);
+    const double facing = skill.caster.direction;
+    const Point shift{skill.conf.anixShift * facing, skill.conf.aniyShift};
+    skill.engine.scene->playEffectOnScene(name, ground + shift, {facing, 1}, 0, skill.conf.pointZOrder);
+}
+
+void keepTargetLit(Unit& unit, Skill& ultimate) {
+    unit.castManualSkill.override([&ultimate](auto base, Unit&) {
+        base();
+        if (ultimate.target) ultimate.target->unfreezeActor();
+    });
+}
+
+void markTarget(Unit& unit, Skill& ultimate, int buff) {
+    keepTargetLit(unit, ultimate);
+    ultimate.start.override([buff](auto base, Skill& skill, Unit* proposed) {
+        base(proposed);
+        if (skill.target) skill.target->giveBuff(buff, skill.caster);
+    });
+}
+
+void wearWhileCasting(Skill& skill, int buff) {
+    std::shared_ptr<Buff>& worn = skill.caster.remember<std::shared_ptr<Buff>>();
+    skill.start.override([&worn, buff](auto base, Skill& skill, Unit* proposed) {
+        worn = skill.caster.giveBuff(buff, skill.caster);
+        base(proposed);
+    });
+    skill.finish.override([&worn](auto base, Skill& skill) {
+        base();
+        skill.caster.removeBuff(std::exchange(worn, nullptr));
+    });
+}
+
+void burnEnergy(Skill& skill) {
+    skill.takeEffectOn.override([](auto base, Skill& skill, Unit& target, Entity* source) {
+        const Effect effect = base(target, source);
+        if (effect.applied)
+            target.takeDamage({.amount = skill.conf.scriptArg1,
+                               .type = DamageType::holy,
+                               .field = Field::mp,
+                               .source = &skill.caster});
+        return effect;
+    });
 }
 
 HeroFightInfo summonInfo(const Unit& summoner, std::string_view id, int level) {
@@ -115,6 +187,16 @@ HeroFightInfo summonInfo(const Unit& summoner, std::string_view id, int level) {
     token.rank = summoner.info.rank;
     token.star = summoner.info.star;
     return summoner.engine.tables->convertNpcAttr(token);
+}
+
+Unit* summonAt(Point position, Unit& summoner, const HeroFightInfo& summon) {
+    Engine& engine = summoner.engine;
+    std::optional<UnitFightInfo> record = engine.tables->fightInfo(summon);
+    if (!record) return nullptr;
+    Unit& unit = engine.createUnit(std::move(*record), summoner.camp, emUnitType_SummonedUnit);
+    unit.direction = summoner.direction;
+    engine.summonUnit(unit, position, summoner);
+    return &unit;
 }
 
 }  // namespace ed

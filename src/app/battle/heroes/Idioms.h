@@ -37,26 +37,55 @@ void chargeUltimate(Skill& ultimate, double fullCharge, std::function<void()> on
 // Walks on while casting, to stop `distance` short of a point after that time.
 void dashTowards(Unit& unit, Point point, double distance, double time);
 
-// Begins a cast at the caster's own edge of the field, `start` from its middle, and runs `way` towards the
-// middle while the phase lasts.
-void runInFromEdge(Skill& skill, double start, double way, double time);
+// The caster begins each cast at its own edge of the field, `start` from the middle, and runs towards the
+// middle until the first attack event, at a speed that would take it `way` in the whole phase.
+void runInFromEdge(Skill& skill, double start, double way);
+
+// The first attack event leaps at the target. The others strike it, for scriptArg1 percent of the caster's HP;
+// the buff gives scriptArg2 of physical power and stays for its own time.
+void leapAndPay(Skill& skill, int buff);
 
 // Where the caster's side stands: 1 on the left of the field, -1 on the right.
 int sideOf(const Unit& unit);
 
-// Adds speed in the straight direction from the projectile down to the unit's feet.
-void kick(Projectile& projectile, const Unit& unit, double speed);
+// Adds speed in the straight direction from the projectile down to a point on the ground.
+void kick(Projectile& projectile, Point ground, double speed);
+
+// The skill's projectiles fly towards the ground this far below the target's feet, as the screen shows it.
+void throwAtGround(Skill& skill, double depth);
 
 // After the base update of a missile: cancels its gravity, and bends its flight towards the unit if there
 // is one.
 void steer(Projectile& missile, const Unit* unit, double rate, double dt);
 
-// An effect at the caster, shifted and layered like the point effect of the skill's row.
-void playCasterEffect(const Skill& skill, std::string_view name);
+// An effect on the field, shifted and layered like the point effect of the skill's row.
+void playEffectAt(const Skill& skill, std::string_view name, Point ground);
+
+// While the field darkens for the hand-cast ultimate, its target stays bright like its caster.
+void keepTargetLit(Unit& unit, Skill& ultimate);
+
+// The same, and whoever the ultimate is meant for gets this buff when the cast begins.
+void markTarget(Unit& unit, Skill& ultimate, int buff);
+
+// The caster wears this buff while it casts the skill.
+void wearWhileCasting(Skill& skill, int buff);
+
+// The skill's hits also take as much energy as its scriptArg1 says.
+void burnEnergy(Skill& skill);
+
+// As long as `walk` runs, the unit stops walking this far from where it wants to go.
+void walkWithReach(DecisionMaker& ai, double reach, const auto& walk) {
+    const double own = std::exchange(ai.owner.attack_range, reach);
+    walk();
+    ai.owner.attack_range = own;
+}
 
 // Who comes when a unit summons a hero of the game data, at its own star and rank. Change it as you like,
 // turn it into a record with the engine's tables, build a unit from that with createUnit, and place it with
 // summonUnit.
 HeroFightInfo summonInfo(const Unit& summoner, std::string_view id, int level);
+
+// Builds the summon and places it, looking where its summoner looks. Nothing when the game data lack it.
+Unit* summonAt(Point position, Unit& summoner, const HeroFightInfo& summon);
 
 }  // namespace ed

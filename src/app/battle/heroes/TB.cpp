@@ -9,13 +9,6 @@ constexpr double ult_tileXYSpeed = 1500;
 constexpr double back_distance = -180;
 constexpr int maskBuff = 90, mirrorBuff = 89, simulacrumFormBuff = 203;
 
-// Stops walking where the projectiles reach.
-void walkWithReach(DecisionMaker& ai, double reach, const auto& walk) {
-    const double own = std::exchange(ai.owner.attack_range, reach);
-    walk();
-    ai.owner.attack_range = own;
-}
-
 void shootFromAfar(Skill& atk, double range) {
     atk.conf.maxRange = range;
     atk.conf.trackType = TrackType::projectile;
