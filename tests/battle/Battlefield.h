@@ -20,6 +20,12 @@ inline std::shared_ptr<const FightTables> recordedTables() {
     return tables;
 }
 
+// The game's own data: tests that use them hold whatever the numbers are tuned to.
+inline std::shared_ptr<const FightTables> gameTables() {
+    static const auto tables = std::make_shared<FightTables>(parseJson(readText(RESOURCES "/server/settings.en.json")));
+    return tables;
+}
+
 // A basic attack that hits for 100, and whatever a test changes about it.
 inline SkillInfo strike(std::string_view name = "atk", CastType type = CastType::dft) {
     SkillInfo skill;
@@ -36,9 +42,11 @@ inline SkillInfo strike(std::string_view name = "atk", CastType type = CastType:
 }
 
 struct Battlefield {
-    Engine engine{recordedTables()};
+    Engine engine;
 
-    explicit Battlefield(Value extra_info = Value::table()) {
+    explicit Battlefield(Value extra_info = Value::table(),
+                         std::shared_ptr<const FightTables> tables = recordedTables())
+        : engine(std::move(tables)) {
         setLogToStderr(false);
         Fight fight;
         fight.extra_info = std::move(extra_info);

@@ -1,44 +1,11 @@
 // What each script adds to its fighter's rows.
-#include <gtest/gtest.h>
-
-#include "tests/battle/Battlefield.h"
+#include "tests/battle/FightersTest.h"
 
 namespace ed {
 namespace {
 
-class ScriptsTest : public ::testing::Test {
-protected:
-    Unit& add(const char* nickname, int camp, Point position) {
-        const std::string id = tables().findHeroId(nickname);
-        HeroFightInfo hero = id.starts_with("boss_") ? tables().getBossFightInfo(id, 8, 3) : npc(id);
-        Unit& unit = field.engine.createUnit(*tables().fightInfo(hero), camp);
-        unit.position = position;
-        unit.direction = camp;
-        field.engine.addUnit(unit);
-        return unit;
-    }
-
-    Unit& dummy(int camp, Point position, double hp = 1e6) {
-        return field.add(camp, position, Battlefield::fighter({strike()}, hp));
-    }
-
-    // The attack events of a cast, one after the other.
-    static void strikeAll(Skill& skill, int events) {
-        for (int i = 0; i < events; ++i) skill.onAttackFrame();
-    }
-
-    Battlefield field;
-
-private:
-    static const FightTables& tables() { return *recordedTables(); }
-    static HeroFightInfo npc(const std::string& id) {
-        NpcToken token;
-        token.id = id;
-        token.lv = 60;
-        token.rank = 8;
-        token.star = 3;
-        return tables().convertNpcAttr(token);
-    }
+struct ScriptsTest : FightersTest {
+    ScriptsTest() : FightersTest(recordedTables()) {}
 };
 
 TEST_F(ScriptsTest, AMClosesInAndBurnsEnergy) {

@@ -25,15 +25,23 @@ int rollStrikes(const Skill& skill, const Chances& chances) {
     return strikes;
 }
 
+struct Lot {
+    double number;
+    Unit* unit;
+};
+
+// Everybody draws a lot, and the highest ones are served.
 List<Unit*> pickTargets(const Skill& skill, const Chances& chances) {
-    const std::size_t strikes = rollStrikes(skill, chances);
-    List<std::pair<double, Unit*>> drawn;
+    int strikes = rollStrikes(skill, chances);
+    List<Lot> lots;
     for (Unit& unit : skill.engine.foreachAliveUnit(skill.affectedCamp()))
-        drawn.emplace_back(skill.engine.random.rand(), &unit);
-    std::ranges::stable_sort(drawn, std::greater(), [](const auto& entry) { return entry.first; });
+        lots.push_back({skill.engine.random.rand(), &unit});
     List<Unit*> picked;
-    for (const auto& [number, unit] : drawn)
-        if (picked.size() < strikes) picked.push_back(unit);
+    for (; strikes > 0 && !lots.empty(); --strikes) {
+        const auto highest = std::ranges::max_element(lots, {}, &Lot::number);
+        picked.push_back(highest->unit);
+        lots.erase(highest);
+    }
     return picked;
 }
 
