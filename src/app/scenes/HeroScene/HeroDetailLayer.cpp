@@ -21,16 +21,12 @@
 #include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/RandomManager.h"
-#include "app/util/Skeletons.h"
 
 namespace {
 
-constexpr int slots = 6, guidedSlot = 4;
+constexpr int guidedSlot = 4;
 constexpr double slideTime = 0.3;
 constexpr int rewardBox = 777;
-
-std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
 // What the rank-up gave back for enchanted pieces.
 void showReturned(const AwardList& items) {
@@ -45,7 +41,11 @@ void showReturned(const AwardList& items) {
 }  // namespace
 
 HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t index)
-    : Window("HeroDetailLayer"), isOwn_(true), heroIds_(std::move(heroIds)), index_(index) {
+    : Window("HeroDetailLayer"),
+      isOwn_(true),
+      heroIds_(std::move(heroIds)),
+      index_(index),
+      panel_(owner, [this](int slot) { openEquip(slot); }) {
     owner.node("guildLayer")->remove();
     joinWindowCollection();
     onTap("preHero", [this] { turnPage(-1); });
@@ -59,10 +59,10 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
     observe(HERO_UPRANK_SUCCESS, &HeroDetailLayer::heroUpRankSuccHandler);
     observe(HERO_UP_SKILL_SUCC, [this](const Value&) {
         readHero();
-        showHeroFP();
+        panel_.showHeroFP();
     });
     observe(NOTI_ITEM, [this] {
-        showEquips(false);
+        panel_.showEquips(false);
         refreshHeroSoulInfo();
     });
     observe(NOTI_GUIDE, &HeroDetailLayer::checkGuide);
@@ -71,7 +71,7 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
 }
 
 HeroDetailLayer::HeroDetailLayer(const Value& hired)
-    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]) {
+    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]), panel_(owner, {}) {
     owner.node("changeLayer")->remove();
     showOwner(hired);
     build();
@@ -79,11 +79,6 @@ HeroDetailLayer::HeroDetailLayer(const Value& hired)
 
 void HeroDetailLayer::build() {
     showHero(false);
-    registerCellTouchedEvent(owner.node("heroAni"), [this](Vec2) {
-        static constexpr const char* movements[] = {"atk", "ult", "Move"};
-        if (figure_) playThen(*figure_.get(), movements[randomBetween(0, 2)], "Idle");
-    });
-
     Button *attributes = owner.get<Button>("atrrDetailItem"), *skills = owner.get<Button>("skillPageItem"),
            *card = owner.get<Button>("cardItem");
     // Cards are not shown to those who examine the game.
@@ -116,77 +111,24 @@ void HeroDetailLayer::onExit() {
 
 // Replies replace the stored records.
 void HeroDetailLayer::readHero() {
-    if (isOwn_) hero_ = heroData->getHeroByHeroId(heroIds_[index_]);
+    hero_ = heroData->getHeroByHeroId(heroIds_[index_]);
+    panel_.update(hero_);
 }
 
 void HeroDetailLayer::turnPage(int step) {
     index_ = (index_ + heroIds_.size() + static_cast<std::size_t>(step)) % heroIds_.size();
-    for (const RunningAction& part : celebration_) part.stop();
-    celebration_.clear();
+    for (const RunningAction& piece : takenEquips_) piece.stop();
+    takenEquips_.clear();
     readHero();
     showHero(true);
     refreshBoards();
 }
 
 void HeroDetailLayer::showHero(bool isAni) {
-    const auto [level, exp, missing] = getHeroLevelByExp(hero_["expAll"].number());
-    owner.get<Sprite>("heroType")->setImage(heroTypeImage(heroId()));
-    setText("level", std::to_string(level));
-    setText("exp", formatNumber(exp) + "/" + formatNumber(exp + missing));
-    showFigure();
-    showName();
-    showStars();
-    showHeroFP();
-    showEquips(isAni);
+    panel_.show(hero_, isAni);
     if (!isOwn_) return;
     refreshHeroSoulInfo();
     checkEquipInfo();
-}
-
-void HeroDetailLayer::showFigure() {
-    if (figure_) figure_->remove();
-    const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
-    if (!figure) return;
-    const Node* place = owner.node("heroBody");
-    figure->setPosition(place->position());
-    figure->setScale(retina);
-    figure->play("Idle");
-    figure_ = place->parent()->addChild(figure);
-}
-
-void HeroDetailLayer::showName() {
-    const int rank = hero_["rankLevel"].whole();
-    owner.get<Sprite>("heroFrame")->setImage(formatText("herodetail_name_frame_%d.png", rank));
-    if (name_) name_->remove();
-    name_ = replaceNode(owner.node("heroname"), createHeroName(heroId(), rank, 24, true));
-}
-
-void HeroDetailLayer::showStars() {
-    for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
-        const bool reached = star <= hero_["starLevel"].whole();
-        owner.get<Sprite>(numbered("star", star))
-            ->setImage(reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
-    }
-}
-
-void HeroDetailLayer::showHeroFP() { setText("fPoint", formatNumber(getHeroFP(hero_))); }
-
-void HeroDetailLayer::showEquips(bool isAni) {
-    for (int slot = 0; slot < slots; ++slot) refreshEquipAtIndex(slot, isAni);
-}
-
-void HeroDetailLayer::refreshEquipAtIndex(int slot, bool isAni) {
-    Node* place = owner.node(numbered("equip", slot + 1));
-    Weak<Node>& shown = equips_[slot];
-    if (shown) shown->remove();
-    const Icon icon = isOwn_ ? createEquipDetailIcon(hero_, slot) : createGuildEquipIcon(hero_, slot);
-    icon->setName(place->name());
-    shown = replaceNode(place, icon);
-    if (!isOwn_) return;
-    registerCellTouchedWithScaleEvent(icon.get(), [this, slot](Vec2) { openEquip(slot); });
-    if (!isAni) return;
-    icon->setOpacity(120);
-    icon->run(fadeTo(0.3, 255));
 }
 
 void HeroDetailLayer::openEquip(int slot) {
@@ -217,7 +159,7 @@ void HeroDetailLayer::refreshHeroSoulInfo() {
 void HeroDetailLayer::checkEquipInfo() {
     canRankUp_ = true;
     isEnchant_ = false;
-    for (int slot = 0; slot < slots; ++slot) {
+    for (int slot = 0; slot < HeroPanel::slots; ++slot) {
         const Value piece = hero_["equip"][std::to_string(slot)];
         canRankUp_ = canRankUp_ && piece.isTable();
         isEnchant_ = isEnchant_ || piece["enchantExp"]["expAll"].number() > 0;
@@ -248,57 +190,33 @@ void HeroDetailLayer::upRankItemHandler() {
 void HeroDetailLayer::wearEquipSuccHandler() {
     playEffect(AudioFileTable::common_equip_success);
     readHero();
-    refreshEquipAtIndex(selectedEquipIndex_, true);
-    showHeroFP();
+    panel_.showEquip(selectedEquipIndex_, true);
+    panel_.shineOnEquip(selectedEquipIndex_);
     checkEquipInfo();
-    refreshBoards();
-    const Node* icon = equips_[selectedEquipIndex_].get();
-    playOnce(*icon->parent(), "eff_UI_equipping", "Start", icon->position())->setScale(retina);
-    cheer();
     const std::vector<std::string> equips = getAllEquip(heroId(), hero_["rankLevel"].whole());
-    showGains(owner.node("upTextPos"), gainsOfEquip(equips[static_cast<std::size_t>(selectedEquipIndex_)], heroId()));
+    celebrate(gainsOfEquip(equips[static_cast<std::size_t>(selectedEquipIndex_)], heroId()));
 }
 
 void HeroDetailLayer::heroUpStarSuccHandler() {
     playEffect(AudioFileTable::common_hero_upgrade);
     readHero();
-    const int star = hero_["starLevel"].whole();
-    showStars();
-    if (Node* newest = owner.node(numbered("star", star))) {
-        const Vec2 place = newest->position();
-        const float scale = newest->scaleX();
-        newest->setPosition(place - Vec2{0, 10 * retina});
-        newest->setScale(1.5f * scale);
-        newest->run(together(scaleTo(0.5, scale), moveTo(0.5, place)));
-    }
-    showHeroFP();
+    panel_.showNewStar();
+    panel_.shine("eff_UI_herodetail_evolution_back", false);
+    panel_.shine("eff_UI_herodetail_evolution_front");
     refreshHeroSoulInfo();
-    refreshBoards();
-    cheer();
-    const Node* body = owner.node("heroBody");
-    const auto shine = [body](const char* effect, int zOrder) {
-        Armature* light = playOnce(*body->parent(), effect, "Start", body->position());
-        light->setScale(retina);
-        light->setZOrder(zOrder);
-    };
-    shine("eff_UI_herodetail_evolution_back", 0);
-    shine("eff_UI_herodetail_evolution_front", 1);
-    showGains(owner.node("upTextPos"), gainsOfStar(hero_));
+    celebrate(gainsOfStar(hero_));
     after(1.5, [hero = hero_] { openWindow<HeroUpStarSuccendLayer>(hero); });
 }
 
 void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
     playEffect(AudioFileTable::common_hero_upgrade);
     readHero();
-    flyEquips();
-    showName();
-    showHeroFP();
+    for (int slot = 0; slot < HeroPanel::slots; ++slot)
+        takenEquips_.push_back(after(0.2 * slot, [this, slot] { panel_.takeEquip(slot); }));
+    panel_.showName();
+    panel_.shine("eff_UI_hero_upgrade_1");
     checkEquipInfo();
-    refreshBoards();
-    cheer();
-    const Node* body = owner.node("heroBody");
-    playOnce(*body->parent(), "eff_UI_hero_upgrade_1", "Start", body->position())->setScale(retina);
-    showGains(owner.node("upTextPos"), gainsOfRank(hero_));
+    celebrate(gainsOfRank(hero_));
 
     AwardList returned;
     for (const auto& [itemId, amount] : reply["info"]["gain"]["items"].entries())
@@ -310,24 +228,11 @@ void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
     });
 }
 
-// The six pieces go into the hero, one after another, and leave the places of the new rank behind.
-void HeroDetailLayer::flyEquips() {
-    const Vec2 target = owner.node("upTextPos")->position();
-    for (int slot = 0; slot < slots; ++slot) {
-        celebration_.push_back(after(0.2 * slot, [this, slot, target] {
-            if (Node* piece = equips_[slot].get()) {
-                piece->removeListener();
-                piece->setZOrder(1);
-                piece->run(sequence(together(moveTo(1, target), fadeOut(1), scaleTo(1, 0)), removeSelf()));
-                equips_[slot] = nullptr;
-            }
-            refreshEquipAtIndex(slot, true);
-        }));
-    }
-}
-
-void HeroDetailLayer::cheer() {
-    if (figure_) playThen(*figure_.get(), "Cheer", "Idle");
+void HeroDetailLayer::celebrate(const Value& gains) {
+    panel_.showHeroFP();
+    panel_.cheer();
+    panel_.showGains(gains);
+    refreshBoards();
 }
 
 // --- the boards

@@ -12,11 +12,11 @@
 #include <vector>
 
 #include "app/scenes/HeroScene/HeroBoard.h"
+#include "app/scenes/HeroScene/HeroPanel.h"
 #include "app/ui/LoadingLayer.h"
 #include "app/ui/TabController.h"
 #include "app/ui/Window.h"
 #include "core/Notification.h"
-#include "scene/Armature.h"
 
 // The board of an own hero leaves the stage.
 inline constexpr Notification<> DETAIL_CLOSE{"DETAIL_CLOSE"};
@@ -44,12 +44,6 @@ private:
     void readHero();
     void turnPage(int step);
     void showHero(bool isAni);
-    void showFigure();
-    void showName();
-    void showStars();
-    void showHeroFP();
-    void showEquips(bool isAni);
-    void refreshEquipAtIndex(int slot, bool isAni);
     void openEquip(int slot);
     void showOwner(const Value& hired);
 
@@ -61,8 +55,7 @@ private:
     void wearEquipSuccHandler();
     void heroUpStarSuccHandler();
     void heroUpRankSuccHandler(const Value& reply);
-    void flyEquips();
-    void cheer();
+    void celebrate(const Value& gains);
 
     // --- the boards
     HeroBoard* boardOf(Button* tab);
@@ -78,12 +71,11 @@ private:
     Value hero_;
     bool canRankUp_ = false, isEnchant_ = false;
 
-    Weak<Armature> figure_;
-    Weak<Node> name_, equipWindow_;
-    std::map<int, Weak<Node>> equips_;
+    HeroPanel panel_;
+    Weak<Node> equipWindow_;
     int selectedEquipIndex_ = 0;
-    // What is still to come of a celebration.
-    std::vector<RunningAction> celebration_;
+    // Pieces that a new rank is about to take.
+    std::vector<RunningAction> takenEquips_;
 
     std::map<Button*, HeroBoard*> boards_;
     Button* openTab_ = nullptr;

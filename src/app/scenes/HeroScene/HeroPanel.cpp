@@ -1,0 +1,123 @@
+#include "app/scenes/HeroScene/HeroPanel.h"
+
+#include <string>
+
+#include "app/data/HeroData.h"
+#include "app/scenes/HeroScene/Gains.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/Icons.h"
+#include "app/util/RandomManager.h"
+#include "app/util/Skeletons.h"
+
+namespace {
+
+std::string numbered(const char* name, int number) { return name + std::to_string(number); }
+
+}  // namespace
+
+HeroPanel::HeroPanel(const Owner& layout, std::function<void(int slot)> touchEquip)
+    : layout_(layout), touchEquip_(std::move(touchEquip)) {
+    registerCellTouchedEvent(layout_.node("heroAni"), [this](Vec2) {
+        static constexpr const char* movements[] = {"atk", "ult", "Move"};
+        if (figure_) playThen(*figure_.get(), movements[randomBetween(0, 2)], "Idle");
+    });
+}
+
+void HeroPanel::show(const Value& hero, bool isAni) {
+    hero_ = hero;
+    const auto [level, exp, missing] = getHeroLevelByExp(hero["expAll"].number());
+    layout_.get<Sprite>("heroType")->setImage(heroTypeImage(heroId()));
+    layout_.get<Label>("level")->setText(level);
+    layout_.get<Label>("exp")->setText(formatNumber(exp) + "/" + formatNumber(exp + missing));
+    showFigure();
+    showName();
+    showStars();
+    showHeroFP();
+    showEquips(isAni);
+}
+
+void HeroPanel::showFigure() {
+    if (figure_) figure_->remove();
+    const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
+    if (!figure) return;
+    figure->play("Idle");
+    figure_ = replaceNode(layout_.node("heroBody"), figure);
+}
+
+void HeroPanel::showName() {
+    const int rank = hero_["rankLevel"].whole();
+    layout_.get<Sprite>("heroFrame")->setImage(formatText("herodetail_name_frame_%d.png", rank));
+    if (name_) name_->remove();
+    name_ = replaceNode(layout_.node("heroname"), createHeroName(heroId(), rank, 24, true));
+}
+
+void HeroPanel::showStars() {
+    for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
+        const bool reached = star <= hero_["starLevel"].whole();
+        layout_.get<Sprite>(numbered("star", star))
+            ->setImage(reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
+    }
+}
+
+void HeroPanel::showHeroFP() { layout_.get<Label>("fPoint")->setText(getHeroFP(hero_)); }
+
+void HeroPanel::showEquips(bool isAni) {
+    for (int slot = 0; slot < slots; ++slot) showEquip(slot, isAni);
+}
+
+void HeroPanel::showEquip(int slot, bool isAni) {
+    Node* place = layout_.node(numbered("equip", slot + 1));
+    Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
+    if (shown) shown->remove();
+    const Icon icon = touchEquip_ ? createEquipDetailIcon(hero_, slot) : createGuildEquipIcon(hero_, slot);
+    icon->setName(place->name());
+    shown = replaceNode(place, icon);
+    if (touchEquip_) registerCellTouchedWithScaleEvent(icon.get(), [this, slot](Vec2) { touchEquip_(slot); });
+    if (!isAni) return;
+    icon->setOpacity(120);
+    icon->run(fadeTo(0.3, 255));
+}
+
+// --- celebrations
+
+void HeroPanel::cheer() {
+    if (figure_) playThen(*figure_.get(), "Cheer", "Idle");
+}
+
+void HeroPanel::shine(const char* effect, bool isInFront) {
+    const Node* body = layout_.node("heroBody");
+    Armature* light = playOnce(*body->parent(), effect, "Start", body->position());
+    light->setScale(retina);
+    light->setZOrder(body->zOrder() + (isInFront ? 1 : -1));
+}
+
+void HeroPanel::shineOnEquip(int slot) {
+    const Node* place = layout_.node(numbered("equip", slot + 1));
+    playOnce(*place->parent(), "eff_UI_equipping", "Start", place->position())->setScale(retina);
+}
+
+void HeroPanel::showNewStar() {
+    showStars();
+    Node* star = layout_.node(numbered("star", hero_["starLevel"].whole()));
+    if (!star) return;
+    const Vec2 place = star->position();
+    const float scale = star->scaleX();
+    star->setPosition(place - Vec2{0, 10 * retina});
+    star->setScale(1.5f * scale);
+    star->run(together(scaleTo(0.5, scale), moveTo(0.5, place)));
+}
+
+void HeroPanel::takeEquip(int slot) {
+    Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
+    if (Node* piece = shown.get()) {
+        const Vec2 target = layout_.node("upTextPos")->position();
+        piece->removeListener();
+        piece->setZOrder(1);
+        piece->run(sequence(together(moveTo(1, target), fadeOut(1), scaleTo(1, 0)), removeSelf()));
+        shown = nullptr;
+    }
+    showEquip(slot, true);
+}
+
+void HeroPanel::showGains(const Value& attributes) { ::showGains(layout_.node("upTextPos"), attributes); }

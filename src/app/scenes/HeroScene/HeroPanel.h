@@ -1,0 +1,48 @@
+#pragma once
+// The middle of a hero's board: figure, name, stars, level, power and the six pieces of its rank. Shows and
+// animates them; what the player can do with them is the board's affair.
+
+#include <array>
+#include <functional>
+
+#include "core/Value.h"
+#include "scene/Armature.h"
+#include "scene/Layout.h"
+
+class HeroPanel {
+public:
+    static constexpr int slots = 6;
+
+    // `touchEquip` gets the slot; without it the pieces are only shown.
+    HeroPanel(const Owner& layout, std::function<void(int slot)> touchEquip);
+
+    void show(const Value& hero, bool isAni);
+    // The same hero with new values.
+    void update(const Value& hero) { hero_ = hero; }
+    void showName();
+    void showStars();
+    void showHeroFP();
+    void showEquips(bool isAni);
+    void showEquip(int slot, bool isAni);
+
+    // --- celebrations
+    void cheer();
+    // Lights around the figure, on one of the sides of it.
+    void shine(const char* effect, bool isInFront = true);
+    void shineOnEquip(int slot);
+    void showNewStar();
+    // The worn piece goes into the hero, and leaves its place to that of the new rank.
+    void takeEquip(int slot);
+    void showGains(const Value& attributes);
+
+private:
+    std::string heroId() const { return hero_["heroId"].text(); }
+    void showFigure();
+
+    const Owner& layout_;
+    const std::function<void(int slot)> touchEquip_;
+    Value hero_;
+    Weak<Armature> figure_;
+    Weak<Node> name_;
+    std::array<Weak<Node>, slots> equips_;
+};
