@@ -34,7 +34,7 @@ void addCount(Node& parent, const std::string& text, float anchor, Color color) 
 EquipWindow::EquipWindow(std::string id) : Window("EquipLayer"), equipId(std::move(id)) {
     closeOnTapOutside();
     onTap("funcItem", [this] { funcItemHandler(); });
-    onTap("craftItem", &EquipWindow::craftItemHandler);
+    onTap("craftItem", &EquipWindow::craftItemHandler, 0.5);
 }
 
 // --- the piece

@@ -55,6 +55,7 @@ MaterialCell::MaterialCell(EnchantLayer& workshop, const ItemView& item) : works
     number_ = shadow->add<Label>("", bodyText(18));
     number_->setPosition(shadow->contentSize().width / 2, shadow->contentSize().height / 2);
     badge_ = icon->add<Sprite>("skill_material_delete.png");
+    badge_->setName("taking");
     badge_->setPosition(size.width - 6, size.height - 6);
 
     giving_ = createLongClickAction(icon.get(), [this] {
@@ -114,6 +115,7 @@ void EnchantLayer::chooseHero(const std::string& heroId) {
     heroId_ = heroId;
     piece_.reset();
     dropMaterials();
+    updatePriceInfo();
     showHeroEnchantInfo();
     setShown("initLayer", true);
     setShown("metrialLayer", false);
@@ -259,15 +261,15 @@ void EnchantLayer::updateEnchantInfo() {
 }
 
 void EnchantLayer::updatePriceInfo() {
-    if (!piece_) return;
     const auto show = [this](const char* label, double price, double owned) {
         setText(label, formatNumber(price));
         owner.node(label)->setColor(price > owned ? tooMuch : Color());
     };
-    const double price = getEnchantCostPerExp(piece_->rank) * addExp_;
+    const double price = piece_ ? getEnchantCostPerExp(piece_->rank) * addExp_ : 0;
+    const double wholePrice = piece_ ? getOneKeyCost(piece_->rank, piece_->exp) : 0;
     show("enchantCost", price, playerData->getGold());
     if (price > playerData->getGold()) showTip("enchant.noEnoughGold", Passes);
-    show("oneKeyEnchantCost", std::max(0.0, getOneKeyCost(piece_->rank, piece_->exp)), playerData->getDiamond());
+    show("oneKeyEnchantCost", std::max(0.0, wholePrice), playerData->getDiamond());
 }
 
 // --- enchanting

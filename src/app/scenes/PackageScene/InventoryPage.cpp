@@ -32,6 +32,18 @@ InventoryPage::InventoryPage(std::string_view layout, std::span<const Tab> tabs)
         withSelected([this](const ItemView& item) { use(item); }));
 }
 
+void InventoryPage::onEnter() {
+    MenuPage::onEnter();
+    if (!std::exchange(wasCovered_, false)) return;
+    refreshItems();
+    refreshPanel();
+}
+
+void InventoryPage::onExit() {
+    wasCovered_ = true;
+    MenuPage::onExit();
+}
+
 void InventoryPage::showFirstTab() {
     std::vector<Button*> buttons;
     for (const Tab& tab : tabs_) buttons.push_back(owner.get<Button>(tab.button));

@@ -10,6 +10,10 @@
 #include "scene/TableView.h"
 
 class InventoryPage : public MenuPage {
+public:
+    void onEnter() override;
+    void onExit() override;
+
 protected:
     struct Tab {
         const char* button;
@@ -47,6 +51,8 @@ private:
     std::optional<TabController> tabController_;
     std::vector<ItemView> items_;
     int rowsAtFirst_ = 0;
+    // A fight may have covered the page and brought something.
+    bool wasCovered_ = false;
     TableView* list_ = nullptr;
     ItemPanel* panel_ = nullptr;
     std::optional<ItemView> selected_;
