@@ -133,6 +133,13 @@ std::string formatNumber(double number) {
     return fmt::format("{:.14g}", number);
 }
 
+std::string formatNumWithComma(double number) {
+    std::string text = formatNumber(std::trunc(number));
+    const std::size_t first = text.starts_with('-') ? 1 : 0;
+    for (std::size_t i = text.size(); i > first + 3;) text.insert(i -= 3, 1, ',');
+    return text;
+}
+
 std::string formatText(std::string_view pattern, std::span<const Value> arguments) {
     std::string text;
     text.reserve(pattern.size() + 16 * arguments.size());

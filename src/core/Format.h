@@ -10,6 +10,8 @@
 
 // Whole numbers without a fraction, others in the shortest form of up to 14 significant digits.
 std::string formatNumber(double number);
+// The whole part, with a comma before every three digits: 1,234,567.
+std::string formatNumWithComma(double number);
 
 // Fills %d %i %u %x %X %c %s %f %g %e (with flags, width and precision) and %%. A placeholder whose
 // argument is missing or of the wrong kind is left as it stands; extra arguments are ignored.

@@ -91,6 +91,13 @@ void check(Canvas& c, const Tint& t) {
         .draw(c);
 }
 
+void pause(Canvas& c, const Tint& t) {
+    cutout()
+        .add(roundRect(20, 14, 22, 72, 5), t.first(bone), {0.07, 0.03, 0.5})
+        .add(roundRect(58, 14, 22, 72, 5), t.first(bone), {0.07, 0.03, 0.5})
+        .draw(c);
+}
+
 void arrow(Canvas& c, const Tint& t) {
     cutout()
         .add(polygon({{8, 50}, {52, 10}, {52, 32}, {92, 32}, {92, 68}, {52, 68}, {52, 90}}, 4), t.first(brass),
@@ -275,6 +282,7 @@ const ObjectList& signsObjects() {
         {"minus", minus},
         {"note", note},
         {"openLetter", openLetter},
+        {"pause", pause},
         {"plus", plus},
         {"point", point},
         {"question", question},

@@ -23,6 +23,8 @@ enum UnitState {
 
 enum UnitType { emUnitType_Hero = 1, emUnitType_SummonedUnit, emUnitType_Simulacrum };
 
+// Length of a step.
+inline constexpr double tick_interval = 0.06;
 // Time limit of a wave.
 inline constexpr double fight_time = 90;
 // How much faster the survivors walk off the field between two waves.

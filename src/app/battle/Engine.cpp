@@ -9,7 +9,6 @@ namespace ed {
 
 namespace {
 
-constexpr double tick_interval = 0.06;
 constexpr double killBonus = 300;
 
 // Where a wave lines up, the front first, as seen from the left edge. The right side mirrors it.
@@ -209,12 +208,12 @@ void Engine::summonUnit(Unit& unit, Point position, Unit& summoner) {
 
 void Engine::addProjectile(std::shared_ptr<Projectile> projectile, bool isVisible) {
     if (!projectile) return;
-    if (scene && isVisible) scene->addProjectile(projectile);
+    if (scene && isVisible) scene->addMissile(projectile);
     projectile_list.push_back(std::move(projectile));
 }
 
 void Engine::addProjectileEffect(std::shared_ptr<ProjectileEffect> effect) {
-    if (scene) scene->addProjectileEffect(effect);
+    if (scene) scene->addMissile(effect);
     projectile_list.push_back(std::move(effect));
 }
 
@@ -262,6 +261,8 @@ void Engine::update(double dt) {
     tick();
     while (next_tick <= 0) next_tick += tick_interval;
 }
+
+double Engine::sinceStep() const { return std::max(0.0, tick_interval - next_tick); }
 
 void Engine::tick() {
     if (!running) return;

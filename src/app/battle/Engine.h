@@ -78,6 +78,8 @@ public:
     void replay();
     // Advances by screen time; at most one step a call, so that fights do not depend on the frame rate.
     void update(double dt);
+    // Screen time since the last step, for views that move on between two of them.
+    double sinceStep() const;
     // Queues the ultimate for the next step.
     void manuallyCastSkill(Unit& unit);
     // Restores the survivors when a wave is won, and calls the next one.
@@ -112,7 +114,7 @@ public:
 
     std::shared_ptr<const FightTables> tables;
     BattleHost* host = nullptr;
-    BattleScene* scene = nullptr;
+    SceneView* scene = nullptr;
     // Lives on from fight to fight; some modes never seed it.
     Random random;
 

@@ -8,9 +8,6 @@ namespace ed {
 
 namespace {
 
-constexpr double step = 0.06;
-constexpr std::uint64_t emptyDigest = 14695981039346656037ull;
-
 void fold(std::uint64_t& digest, std::uint64_t bits) {
     digest = (digest ^ bits) * 1099511628211ull;
     digest ^= digest >> 32;
@@ -64,12 +61,12 @@ Outcome playFight(Engine& engine, Fight fight, const std::function<void()>& afte
     while (!engine.stage_ended) {
         if (!engine.running) engine.nextBattle();
         if (isCastByHand) casts.step(engine);
-        engine.update(step);
+        engine.update(tick_interval);
         outcome.digest = digestStep(engine, outcome.digest);
         if (afterStep) afterStep();
     }
     outcome.stars = engine.result_stars;
-    outcome.seconds = engine.ticks * step;
+    outcome.seconds = engine.ticks * tick_interval;
     outcome.damage = engine.damageTable();
     return outcome;
 }

@@ -23,6 +23,7 @@ struct Outcome {
 // are cast when they are ready, and the survivors go on to the next wave.
 Outcome playFight(Engine& engine, Fight fight, const std::function<void()>& afterStep = nullptr);
 
+inline constexpr std::uint64_t emptyDigest = 14695981039346656037ull;
 // Folds the state of the fight into a digest.
 std::uint64_t digestStep(const Engine& engine, std::uint64_t digest);
 

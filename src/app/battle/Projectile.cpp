@@ -64,9 +64,12 @@ void HitCounts::add(const Unit& unit) {
     counts_.emplace_back(&unit, 1);
 }
 
+Missile::Missile(Skill& skill) : Entity(skill.engine), skill(skill), zSpeed(skill.conf.tileZSpeed) {
+    camp = skill.caster.camp;
+}
+
 Projectile::Projectile(Skill& skill)
-    : Entity(skill.engine),
-      skill(skill),
+    : Missile(skill),
       affect_camp(skill.affectedCamp()),
       max_distance(skill.conf.tileDistance == 0 ? unlimited : skill.conf.tileDistance),
       birthtick(engine.ticks),
@@ -74,9 +77,7 @@ Projectile::Projectile(Skill& skill)
       tileGravity(skill.conf.tileGravity),
       tileOTTHeight(skill.conf.tileOTTHeight),
       tilePiercing(skill.conf.tilePiercing),
-      aoeOrigin(skill.conf.aoeOrigin),
-      zSpeed(skill.conf.tileZSpeed) {
-    camp = skill.caster.camp;
+      aoeOrigin(skill.conf.aoeOrigin) {
     direction = skill.caster.direction;
     const LaunchPoint launch = skill.launchPoint();
     position = previous_position = launch.ground;
@@ -200,9 +201,7 @@ void Chain::step(double dt) {
         terminated = true;
 }
 
-ProjectileEffect::ProjectileEffect(Skill& skill, const Unit& from)
-    : Entity(skill.engine), skill(skill), birthtick_(engine.ticks), zSpeed_(skill.conf.tileZSpeed) {
-    camp = skill.caster.camp;
+ProjectileEffect::ProjectileEffect(Skill& skill, const Unit& from) : Missile(skill), birthtick_(engine.ticks) {
     position = previous_position = from.position;
     height = from.info.impactHeight;
 }
@@ -212,8 +211,8 @@ void ProjectileEffect::step(double dt) {
     previous_position = position;
     velocity = directionOf(skill.caster.position - position, direction) * skill.conf.tileXYSpeed;
     move(dt);
-    height += zSpeed_ * dt;
-    zSpeed_ += skill.conf.tileGravity * dt;
+    height += zSpeed * dt;
+    zSpeed += skill.conf.tileGravity * dt;
     terminated = crossing(*this, skill.caster) || isOutOfStage();
 }
 

@@ -23,7 +23,16 @@ private:
     List<std::pair<const Unit*, int>> counts_;
 };
 
-class Projectile : public Entity {
+// What flies for a skill, with the speed at which it rises.
+class Missile : public Entity {
+public:
+    explicit Missile(Skill& skill);
+
+    Skill& skill;
+    double zSpeed;
+};
+
+class Projectile : public Missile {
 public:
     // Starts at the skill's launch point, towards the skill's target.
     explicit Projectile(Skill& skill);
@@ -47,7 +56,6 @@ public:
     Op<&Projectile::hitBase> hit{this};
     Op<&Projectile::findNextTargetBase> findNextTarget{this};
 
-    Skill& skill;
     int affect_camp;
     HitCounts affect_times;
     double distance = 0, max_distance;
@@ -56,7 +64,6 @@ public:
     double tileXYSpeed, tileGravity, tileOTTHeight;
     bool tilePiercing;
     AoeOrigin aoeOrigin;
-    double zSpeed;
     bool track = false;
     Unit* track_target = nullptr;
     int jumps = 0;
@@ -89,18 +96,15 @@ private:
     double jump_timer_ = 0;
 };
 
-class ProjectileEffect : public Entity {
+class ProjectileEffect : public Missile {
 public:
     // From the unit that was hit back to the caster.
     ProjectileEffect(Skill& skill, const Unit& from);
 
     void step(double dt) override;
 
-    Skill& skill;
-
 private:
     int birthtick_;
-    double zSpeed_;
 };
 
 }  // namespace ed

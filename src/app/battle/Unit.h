@@ -170,7 +170,7 @@ public:
     bool hp_low = false;
 
     UnitView* actor = nullptr;
-    HeroPanel* heroPanel = nullptr;
+    CardView* heroPanel = nullptr;
 
 private:
     void stepAction(double dt_action);

@@ -12,8 +12,7 @@
 namespace ed {
 
 class Chain;
-class Projectile;
-class ProjectileEffect;
+class Missile;
 class Skill;
 class Unit;
 
@@ -50,9 +49,9 @@ public:
 };
 
 // The card with which a player commands a hero; the unit holds it in its field `heroPanel`.
-class HeroPanel {
+class CardView {
 public:
-    virtual ~HeroPanel() = default;
+    virtual ~CardView() = default;
 
     virtual void changePortrait(std::string_view /*configurationId*/) {}
     // Marks the end of the MP bar while a transformation eats it up.
@@ -63,14 +62,13 @@ public:
 enum EffectLayer { UnderUnits = -1, AmongUnits = 0, OverInterface = 1 };
 
 // The battle screen.
-class BattleScene {
+class SceneView {
 public:
-    virtual ~BattleScene() = default;
+    virtual ~SceneView() = default;
 
     virtual void onSceneFreezeBegin() {}
     virtual void onSceneFreezeEnd() {}
-    virtual void addProjectile(std::shared_ptr<Projectile> /*projectile*/) {}
-    virtual void addProjectileEffect(std::shared_ptr<ProjectileEffect> /*effect*/) {}
+    virtual void addMissile(std::shared_ptr<Missile> /*missile*/) {}
     virtual void addChainHop(const Chain& /*chain*/) {}
     // An effect that plays once; a scale x of -1 mirrors it.
     virtual void playEffectOnScene(std::string_view /*name*/, Point /*ground*/, Point /*scale*/ = {1, 1},

@@ -5,14 +5,14 @@
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 
-Window::Window(std::string_view layout) {
+Window::Window(std::string_view layout, Entrance entrance) {
     setContentSize(director.designSize());
     registerTouchLayerEvent(this, true);
     Layout read = readLayout(layout, retina);
     owner = std::move(read.owner);
     timelines = std::move(read.timelines);
     addChild(std::move(read.root));
-    popOpenWindow(owner.node("contentLayer"));
+    if (entrance == Entrance::PopsIn) popOpenWindow(owner.node("contentLayer"));
     onTap("closeItem", [this] { closeItemHandler(); });
 }
 

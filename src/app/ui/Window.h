@@ -15,7 +15,9 @@
 
 class Window : public Node {
 public:
-    explicit Window(std::string_view layout);
+    enum class Entrance { PopsIn, IsThere };
+
+    explicit Window(std::string_view layout, Entrance entrance = Entrance::PopsIn);
 
     // Pops out and goes.
     void close();

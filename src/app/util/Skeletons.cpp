@@ -9,10 +9,14 @@ std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
     return nickname.empty() ? nullptr : createUpdateSkeleton(nickname, "bones/hero");
 }
 
-std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder) {
+std::string_view loadSkeleton(std::string_view name, std::string_view folder) {
     const std::string own(name);
     skeletons::load(std::string(folder) + "/" + own + "/" + own + ".ExportJson");
-    return std::make_shared<Armature>(name);
+    return name;
+}
+
+std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder) {
+    return std::make_shared<Armature>(loadSkeleton(name, folder));
 }
 
 void playThen(Armature& view, std::string_view movement, std::string_view next) {

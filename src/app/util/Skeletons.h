@@ -9,6 +9,8 @@
 
 // The figure of a hero or boss; nothing for an id that has none.
 std::shared_ptr<Armature> createSkeletonView(std::string_view heroId);
+// Loads what stands in a folder of the same name, and gives that name.
+std::string_view loadSkeleton(std::string_view name, std::string_view folder);
 // By the name of its folder.
 std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder = "bones/Effects/UI");
 

@@ -1,0 +1,159 @@
+#include "app/scenes/FightScene/BattleResultBaseLayer.h"
+
+#include "app/battle/Engine.h"
+#include "app/data/HeroData.h"
+#include "app/data/PlayerData.h"
+#include "app/scenes/FightScene/BattleScene.h"
+#include "app/scenes/FightScene/FightDataLayer.h"
+#include "app/scenes/FightScene/FightHost.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/RandomManager.h"
+#include "app/util/Skeletons.h"
+#include "scene/TableView.h"
+
+namespace {
+
+constexpr const char* tips[] = {"battledone_failed_equipEvolution.png", "battledone_failed_gearForging.png",
+                                "battledone_failed_herolevelup.png",    "battledone_failed_heroupgrade.png",
+                                "battledone_failed_skillUpgrading.png", "battledone_failed_wornEquipment.png"};
+
+float percentOf(const HeroLevel& level) {
+    const double whole = level.exp + level.missing;
+    return whole > 0 ? static_cast<float>(100 * level.exp / whole) : 100;
+}
+
+Action fill(ProgressBar* bar, double seconds, float from, float to) {
+    return progress(seconds, [=](double part) { bar->setPercent(from + static_cast<float>(part) * (to - from)); });
+}
+
+// Fills the bar once for every level that was gained.
+Action growth(ProgressBar* bar, Node* icon, const HeroLevel& before, const HeroLevel& now) {
+    std::vector<Action> steps;
+    float from = percentOf(before);
+    for (int level = before.level; level < now.level; ++level, from = 0) {
+        steps.push_back(fill(bar, 0.3, from, 100));
+        steps.push_back(call([icon] {
+            playEffect(AudioFileTable::common_hero_lvlup);
+            playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position())->setScale(0.8f * retina);
+        }));
+    }
+    steps.push_back(fill(bar, 0.5, from, percentOf(now)));
+    return sequence(std::move(steps));
+}
+
+void popIn(Node* node, double delaySeconds) {
+    const float scale = node->scaleX();
+    node->setVisible(false);
+    node->run(sequence(delay(delaySeconds), show(), scaleTo(0.15, 1.1f * scale), scaleTo(0.1, scale)));
+}
+
+std::shared_ptr<Node> createHeroCell(const Value& hero, const std::string& heroId, double gain, int index) {
+    Layout cell = readLayout("FightResultHeroCell", retina);
+    const double total = hero["expAll"].number();
+    const HeroLevel now = getHeroLevelByExp(total);
+    Node* icon =
+        replaceNode(cell.owner.node("icon"), createHeroIcon(heroId, static_cast<int>(hero["starLevel"].integer()),
+                                                            static_cast<int>(hero["rankLevel"].integer()), now.level));
+    if (hero["isHire"]) icon->add<Sprite>("heroselect_tag_hire.png")->setPosition(0, icon->contentSize().height);
+    popIn(icon, (index + 1) * 0.3);
+
+    const bool isFull = now.missing == 0 && now.level == getLimitLevel();
+    cell.owner.get<Label>("gain")->setText(isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumber(gain));
+    auto* bar = cell.owner.get<ProgressBar>("exp");
+    bar->setPercent(percentOf(now));
+    if (isFull || gain <= 0) return cell.root;
+    const HeroLevel before = getHeroLevelByExp(total - gain);
+    bar->setPercent(percentOf(before));
+    bar->run(sequence(delay(index * 0.4 + 0.25), growth(bar, icon, before, now)));
+    return cell.root;
+}
+
+}  // namespace
+
+BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData)
+    : Window(layout, Entrance::IsThere), damageData_(damageData) {
+    playEffect(outcome == Outcome::Won ? AudioFileTable::win : AudioFileTable::lose);
+    onTap("stageDoneItem", &BattleResultBaseLayer::stageDoneItemHandler);
+    onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
+    if (Node* light = owner.node("shineLight")) light->run(repeatForever(rotateBy(0.1, 10)));
+    if (outcome != Outcome::TimeOut) return;
+    if (auto* title = owner.get<Sprite>("failedTag")) title->setImage("overtime_title.png");
+    setText("failedText", LocalizedString("battle.timeOut"));
+}
+
+void BattleResultBaseLayer::stageDoneItemHandler() {
+    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine)) return scene->leave();
+    remove();
+}
+
+void BattleResultBaseLayer::fightDataItemHandler() {
+    if (fightData_) fightData_->remove();
+    fightData_ = add<FightDataLayer>(damageData_);
+}
+
+void BattleResultBaseLayer::displayPlayerInfo(double exp, double gold) {
+    setText("level", std::to_string(playerData->getLevel()));
+    setText("exp", "+" + formatNumber(exp));
+    setText("gold", "+" + formatNumber(gold));
+}
+
+void BattleResultBaseLayer::displayHeros(const Value& heros, double addExp) {
+    Node* place = owner.node("heroIcon");
+    if (!place) return;
+    std::vector<std::pair<std::string, Value>> entries = heros.entries();
+    if (heros.isList())
+        for (const Value& hero : heros.rows()) entries.emplace_back(hero["heroId"].text(), hero);
+
+    std::vector<std::shared_ptr<Node>> cells;
+    for (const auto& [key, hero] : entries)
+        cells.push_back(createHeroCell(hero, hero["heroId"].text(key), hero["addExp"].number(addExp),
+                                       static_cast<int>(cells.size())));
+    const Size room = place->contentSize();
+    const float count = static_cast<float>(cells.size());
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        const float width = cells[i]->contentSize().width;
+        cells[i]->setPosition((room.width - count * width) / 2 + static_cast<float>(i) * width, 0);
+        place->addChild(cells[i]);
+    }
+}
+
+void BattleResultBaseLayer::displayLoot(const Value& loot) {
+    Node* place = owner.node("tableViewRect");
+    const std::vector<Value> stacks = loot.rows();
+    if (!place || stacks.empty()) return;
+    constexpr float cell = 90;
+    const Size room = place->contentSize();
+    place->add<TableView>(room,
+                          TableView::Source{.count = [stacks] { return static_cast<int>(stacks.size()); },
+                                            .sizeOf =
+                                                [room](int) {
+                                                    return Size{cell, room.height};
+                                                },
+                                            .fill =
+                                                [this, stacks](int index, Node& container) {
+                                                    fillLoot(stacks[static_cast<std::size_t>(index)], index, container);
+                                                }},
+                          TableView::Direction::Horizontal);
+}
+
+void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) {
+    Node* icon = cell.addChild(createItemIcon(stack["itemId"].text()));
+    icon->setAnchor({0.5f, 0.5f});
+    icon->setPosition(42, 42);
+    if (const double amount = stack["itemAmount"].number(); amount > 1) {
+        Node* number = icon->addChild(createNumberText(formatNumber(amount), "white", -3));
+        number->setAnchor({1, 0});
+        number->setPosition(icon->contentSize().width - 4, 2);
+    }
+    if (shownLoot_.insert(index).second) popIn(icon, index * 0.3);
+}
+
+void BattleResultBaseLayer::displayTips() {
+    constexpr std::size_t count = std::size(tips);
+    const int first = randomBetween(0, count - 1), apart = randomBetween(1, count - 1);
+    owner.get<Sprite>("failed1")->setImage(tips[first]);
+    owner.get<Sprite>("failed2")->setImage(tips[(static_cast<std::size_t>(first + apart)) % count]);
+}

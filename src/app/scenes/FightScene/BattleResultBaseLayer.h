@@ -1,0 +1,32 @@
+#pragma once
+
+#include <set>
+
+#include "app/battle/BattleHost.h"
+#include "app/ui/Window.h"
+
+// What the screens after a fight are made of; each fills the parts that its layout has. "Continue" leads back
+// to where the fight was started from.
+class BattleResultBaseLayer : public Window {
+protected:
+    enum class Outcome { Won, Lost, TimeOut };
+
+    BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData);
+
+    void displayPlayerInfo(double exp, double gold);
+    // Records by hero id, or a list of them. Each hero has gained that much unless its record says otherwise.
+    void displayHeros(const Value& heros, double addExp);
+    void displayLoot(const Value& loot);
+    // After a defeat: two ways to become stronger.
+    void displayTips();
+
+    void stageDoneItemHandler();
+
+private:
+    void fightDataItemHandler();
+    void fillLoot(const Value& stack, int index, Node& cell);
+
+    Value damageData_;
+    Weak<Node> fightData_, itemTip_;
+    std::set<int> shownLoot_;
+};

@@ -1,0 +1,291 @@
+#include "app/scenes/FightScene/BattleScene.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/MyApp.h"
+#include "app/battle/views/Actor.h"
+#include "app/battle/views/HeroPanel.h"
+#include "app/battle/views/Loot.h"
+#include "app/battle/views/MissileView.h"
+#include "app/battle/views/Popup.h"
+#include "app/battle/views/ViewPoint.h"
+#include "app/util/Display.h"
+#include "app/util/Globle.h"
+#include "app/util/PlatformUtil.h"
+#include "app/util/Touches.h"
+#include "core/Log.h"
+#include "platform/Files.h"
+
+namespace ed {
+
+namespace {
+
+constexpr double step = 1.0 / 60;
+constexpr int cardLayer = 9999;
+constexpr float betweenCards = 150;
+
+Owner addLayout(Scene& scene) {
+    Layout layout = readLayout("BattleScene", retina);
+    scene.addChild(std::move(layout.root));
+    return std::move(layout.owner);
+}
+
+// Steps what is there and takes away what is over.
+template <class View>
+void stepViews(std::vector<View*>& views, double dt) {
+    // A view may bring others.
+    for (std::size_t i = 0; i < views.size(); ++i) views[i]->update(dt);
+    std::erase_if(views, [](View* view) {
+        const bool isOver = view->isOver();
+        if (isOver) view->remove();
+        return isOver;
+    });
+}
+
+}  // namespace
+
+int Pace::nextFrame(double speed) {
+    if (speed == 1) period_ = 5;
+    if (speed == 1.5) period_ = 2;
+    if (speed == 2) period_ = 0;
+    ++frame_;
+    if (speed == 2) return 2;
+    if (period_ == 0 || frame_ <= period_) return 1;
+    frame_ = 1;
+    return 2;
+}
+
+BattleScene::BattleScene(Engine& engine)
+    : engine(engine),
+      layout_(addLayout(*this)),
+      field_(layout_.node("contentLayer")),
+      overlay_(layout_.node("uiLayer")),
+      lootLayer_(layout_.node("lootLayer")),
+      next_btn(layout_.get<Button>("nextRoundBtn")),
+      controls_(*this, layout_) {
+    engine.scene = this;
+    registerTouchLayerEvent(this, true);
+    next_btn->setEnabled(false);
+    registerMenuItemClickEvent(next_btn, [this] { nextBtnTapHandler(); });
+    showBackground();
+    placeCards();
+    addNewActors();
+    everyFrame([this](double) {
+        const int steps = pace_.nextFrame(this->engine.teach ? 1.5 : globle->battleSpeed);
+        // The scene of the next wave or of another fight may have taken over.
+        for (int i = 0; i < steps && this->engine.scene == this; ++i) update(step);
+    });
+}
+
+BattleScene::~BattleScene() {
+    if (engine.scene != this) return;
+    forgetActors();
+    for (HeroPanel* card : cards_) card->unit.heroPanel = nullptr;
+    engine.scene = nullptr;
+}
+
+void BattleScene::forgetActors() {
+    for (Actor* actor : actors_) actor->unit.actor = nullptr;
+}
+
+void BattleScene::onExit() {
+    Scene::onExit();
+    freeUnusedMemory();
+}
+
+void BattleScene::leave() {
+    if (director.runningScene() == this) director.popScene();
+}
+
+void BattleScene::showBackground() {
+    const Value pictures = engine.extra_info["battleBg"];
+    const std::string picture = pictures.at(static_cast<std::size_t>(std::max(engine.wave_id, 1) - 1)).text();
+    if (files.exists(picture)) return layout_.get<Sprite>("battle_bg")->setImage(picture);
+    if (pictures) trace("There is no battlefield", picture);
+}
+
+// The first hero stands on the right. Cards of the fallen stay.
+void BattleScene::placeCards() {
+    Node* strip = layout_.node("heroes_panel");
+    strip->setZOrder(cardLayer);
+    for (Unit* unit : engine.unit_list) {
+        if (unit->camp != emCampPlayer || unit->type != emUnitType_Hero) continue;
+        auto* card = static_cast<HeroPanel*>(unit->heroPanel);
+        if (card)
+            strip->addChild(card->detach());
+        else
+            card = strip->add<HeroPanel>(*unit);
+        cards_.push_back(card);
+    }
+    const float middle = static_cast<float>(cards_.size() + 1) / 2;
+    for (std::size_t i = 0; i < cards_.size(); ++i)
+        cards_[i]->setPosition(strip->contentSize().width / 2 + betweenCards * (middle - static_cast<float>(i + 1)),
+                               20);
+}
+
+void BattleScene::addNewActors() {
+    for (Unit& unit : engine.foreachAliveUnit(emCampBoth)) {
+        if (unit.actor) continue;
+        auto* actor = field_->add<Actor>(unit);
+        unit.actor = actor;
+        actors_.push_back(actor);
+        for (std::size_t i = 0; i < unit.buff_list.size(); ++i) unit.buff_list[i]->onAddedClient();
+    }
+}
+
+// ---- Time ----
+
+void BattleScene::update(double dt) {
+    if (locks_.empty()) stepFight(dt);
+    for (HeroPanel* card : cards_) card->update(dt);
+    for (Loot* loot : loots_) loot->update(dt);
+    controls_.update();
+}
+
+void BattleScene::stepFight(double dt) {
+    engine.update(dt);
+    if (tick_ != engine.ticks) {
+        tick_ = engine.ticks;
+        addNewActors();
+    }
+    for (Actor* actor : actors_) actor->update(dt);
+    stepViews(missiles_, dt);
+    stepViews(chains_, dt);
+    stepViews(effects_, dt);
+    stepWaveChange(dt);
+}
+
+void BattleScene::stepWaveChange(double dt) {
+    const bool isAutomatic = engine.auto_combat || engine.team_mode || engine.teach;
+    if (isAutomatic && next_btn->isEnabled()) {
+        untilAutoNext_ -= dt;
+        if (untilAutoNext_ < epsilon) nextBtnTapHandler();
+    }
+    if (!untilNextWave_) return;
+    *untilNextWave_ -= dt;
+    if (*untilNextWave_ <= 0) nextBattle();
+}
+
+void BattleScene::showNextButton() {
+    next_btn->setVisible(true);
+    next_btn->setEnabled(true);
+    next_btn->run(repeatForever(sequence(moveBy(0.65, {10 * retina, 0}), moveBy(0.65, {-10 * retina, 0}))));
+}
+
+void BattleScene::nextBtnTapHandler() {
+    if (!next_btn->isEnabled()) return;
+    next_btn->setEnabled(false);
+    next_btn->setVisible(false);
+    engine.battleSupply();
+    constexpr double beyondTheEdge = 100;
+    untilNextWave_ = 0;
+    for (const Unit& unit : engine.foreachAliveUnit(emCampPlayer)) {
+        if (auto* actor = static_cast<Actor*>(unit.actor)) actor->gotoNextBattle();
+        const double way = engine.stage_rect.maxX - unit.position.x + beyondTheEdge;
+        const double time = way / (unit.walk_speed * next_battle_walk_speeder) / globle->battleSpeed;
+        untilNextWave_ = std::max(*untilNextWave_, time);
+    }
+    autoCollectLoots(0);
+}
+
+void BattleScene::nextBattle() {
+    untilNextWave_.reset();
+    engine.loot_count += std::exchange(uncountedLoots_, 0);
+    forgetActors();
+    engine.nextBattle();
+    if (engine.running) MyApp::replaceScene(std::make_shared<BattleScene>(engine));
+}
+
+// ---- What the simulation shows ----
+
+void BattleScene::onSceneFreezeBegin() {
+    layout_.node("battle_bg")->setColor({96, 96, 96});
+    setEffectSpeed(0);
+}
+
+void BattleScene::onSceneFreezeEnd() {
+    layout_.node("battle_bg")->setColor({});
+    setEffectSpeed(1);
+}
+
+void BattleScene::setEffectSpeed(float speed) {
+    for (EffectView* effect : effects_) effect->setSpeed(speed);
+    for (ChainView* chain : chains_) chain->setSpeed(speed);
+}
+
+void BattleScene::addMissile(std::shared_ptr<Missile> missile) {
+    missiles_.push_back(field_->add<MissileView>(std::move(missile)));
+}
+
+void BattleScene::addChainHop(const Chain& chain) { chains_.push_back(field_->add<ChainView>(chain)); }
+
+void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point scale, double height, int layer) {
+    Node* parent = layer == UnderUnits ? layout_.node("backgroundLayer") : layer == OverInterface ? overlay_ : field_;
+    EffectView* effect = parent->addChild(std::make_shared<EffectView>(name), depthOf(ground));
+    effect->setPosition(viewPoint(ground, height));
+    effect->setScale(static_cast<float>(scale.x), static_cast<float>(scale.y));
+    effects_.push_back(effect);
+}
+
+void BattleScene::popup(std::string_view text, std::string_view colour, const Unit& unit, bool isCritical,
+                        std::string_view style) {
+    if (auto* actor = static_cast<Actor*>(unit.actor)) showPopup(*overlay_, *actor, text, colour, isCritical, style);
+}
+
+void BattleScene::skillPopupText(const Skill& skill) {
+    if (const auto* actor = static_cast<Actor*>(skill.caster.actor)) showSkillName(*overlay_, *actor, skill);
+}
+
+void BattleScene::playBattleEffect(std::string_view sound) { ::playBattleEffect(sound); }
+void BattleScene::playEffect(std::string_view sound) { ::playEffect(sound); }
+
+// ---- Spoils ----
+
+void BattleScene::showMonsterLoots(const Unit& unit) {
+    dropGold(unit);
+    int index = 0;
+    for (const Value& item : unit.info.loot.rows()) {
+        Loot* loot = lootLayer_->add<Loot>(item.text(), unit.position, ++index);
+        registerCellTouchedEvent(loot->chest(), [this, loot](Vec2) { takeLoot(loot, true); });
+        loots_.push_back(loot);
+        ++uncountedLoots_;
+    }
+}
+
+void BattleScene::dropGold(const Unit& unit) {
+    const double amount = std::floor(unit.info.gold);
+    if (amount <= 0) return;
+    after(0.2, [this, amount, actor = Weak<Actor>(static_cast<Actor*>(unit.actor))] {
+        controls_.addGold(amount);
+        if (!actor) return;
+        ::playEffect(AudioFileTable::common_coin_change);
+        playEffectOnScene("eff_UI_battle_drop_money", actor->ground(), {1, 1}, 0, OverInterface);
+        showPopup(*overlay_, *actor.get(), "+" + formatNumber(amount), "golden", false, "gold");
+    });
+}
+
+void BattleScene::autoCollectLoots(double delay) {
+    constexpr double apart = 1.0 / 6;
+    for (Loot* loot : loots_) {
+        after(delay, [this, loot = Weak<Loot>(loot)] {
+            if (loot) takeLoot(loot.get(), false);
+        });
+        delay += apart;
+    }
+}
+
+void BattleScene::takeLoot(Loot* loot, bool byHand) {
+    std::erase(loots_, loot);
+    const Node* box = layout_.node("boxSprite");
+    const Size size = box->contentSize();
+    const Vec2 counter = lootLayer_->toOwn(box->toWorld({size.width / 2, size.height / 2}));
+    const auto arrived = [this] {
+        if (uncountedLoots_ == 0) return;
+        --uncountedLoots_;
+        controls_.addLootMarker();
+    };
+    byHand ? loot->open(counter, arrived) : loot->collect(counter, arrived);
+}
+
+}  // namespace ed

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "app/battle/BattleHost.h"
+
+// Opens the screen that goes with the kind of fight.
+void openFightResult(const ed::BattleResult& result);

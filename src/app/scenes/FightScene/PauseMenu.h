@@ -1,0 +1,24 @@
+#pragma once
+
+#include "scene/Node.h"
+
+namespace ed {
+
+class BattleScene;
+
+// Go on or give up. The fight stands still while it is open.
+class PauseMenu : public Node {
+public:
+    // Once, however often it is asked for; not when the fight is over.
+    static void open(BattleScene& scene);
+
+    explicit PauseMenu(BattleScene& scene);
+
+private:
+    void resume();
+
+    BattleScene& scene_;
+    Node* buttons_;
+};
+
+}  // namespace ed
