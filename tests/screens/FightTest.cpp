@@ -20,8 +20,7 @@ ed::Fight fightOf(const std::string& line) {
 
 // A stage of the campaign, begun with the server, against whoever the line names.
 void fightStage(TownDriver& play, const std::string& line, const std::string& stageId = "stageN_01_01") {
-    const Value begun = play.ask(request::STAGE_NORMAL_GET_AWARD, Value::list({stageId, Value::table()}));
-    ASSERT_EQ(begun["code"].integer(), 200);
+    askServer([&] { play.frames(1); }, request::STAGE_NORMAL_GET_AWARD, {stageId, Value::table()});
     ed::Fight fight = fightOf(line + " --mode campaign");
     Value heroes = Value::list();
     for (const auto& hero : heroData->getOwnedHeros()) heroes.append(hero["heroId"]);

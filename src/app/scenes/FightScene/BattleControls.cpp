@@ -5,7 +5,6 @@
 
 #include "app/battle/Engine.h"
 #include "app/data/BattleData.h"
-#include "app/data/ConfigureStorage.h"
 #include "app/data/StageData.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/PauseMenu.h"
@@ -166,10 +165,10 @@ void BattleControls::addLootMarker() {
 // One life after another, each in its colour over that of the next.
 void BattleControls::updateTeamBossHp() {
     const Unit* boss = engine_.getBossInfo();
-    const double lives = config("raid_bossconfig")[boss ? boss->info.uid : ""]["lifenum"].number(10);
-    if (!boss || lives <= 0 || boss->attribs.totalhp <= 0) return;
-    const double perLife = boss->attribs.totalhp / lives;
-    const double life = std::floor((boss->attribs.totalhp - boss->getHp()) / perLife + epsilon);
+    const double perLife = boss ? getTeamBossPerLife(boss->info.uid) : 0;
+    if (perLife <= 0) return;
+    const double life = std::floor((boss->attribs.totalhp - boss->getHp()) / perLife);
+    const bool isLast = life >= boss->attribs.totalhp / perLife - 1;
     const auto picture = [&](double number) {
         constexpr const char* colours[] = {"yellow", "green", "red"};
         return std::string("team_hpbar_") + colours[static_cast<int>(number) % 3] + ".png";
@@ -178,9 +177,9 @@ void BattleControls::updateTeamBossHp() {
     auto* back = layout_.get<ProgressBar>("bossBaseHp");
     front->setImage(picture(life));
     back->setImage(picture(life + 1));
-    show("bossBaseHp", life < lives - 1);
-    const double left = boss->getHp() - (lives - 1 - life) * perLife;
-    front->setPercent(static_cast<float>(100 * left / perLife));
+    show("bossBaseHp", !isLast);
+    const double left = std::fmod(boss->getHp(), perLife) / perLife;
+    front->setPercent(static_cast<float>(100 * (isLast && left == 0 && boss->isAlive() ? 1 : left)));
     back->setPercent(100);
 }
 

@@ -6,6 +6,7 @@
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightDataLayer.h"
 #include "app/scenes/FightScene/FightHost.h"
+#include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Icons.h"
@@ -148,6 +149,7 @@ void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) 
         number->setAnchor({1, 0});
         number->setPosition(icon->contentSize().width - 4, 2);
     }
+    registerItemTip(icon, stack["itemId"].text(), owner.node("tableViewRect"));
     if (shownLoot_.insert(index).second) popIn(icon, index * 0.3);
 }
 

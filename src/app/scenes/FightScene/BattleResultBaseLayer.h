@@ -27,6 +27,6 @@ private:
     void fillLoot(const Value& stack, int index, Node& cell);
 
     Value damageData_;
-    Weak<Node> fightData_, itemTip_;
+    Weak<Node> fightData_;
     std::set<int> shownLoot_;
 };

@@ -3,6 +3,7 @@
 #include "app/MyApp.h"
 #include "app/data/BattleData.h"
 #include "app/data/GuideData.h"
+#include "app/data/StageData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightResultLayer.h"
@@ -55,6 +56,10 @@ public:
     void openResult(const ed::BattleResult& result) override {
         BattleScene* scene = BattleScene::of(battleEngine);
         if (scene) scene->after(result.delay, [result] { openFightResult(result); });
+    }
+
+    Value getTeamCurChapterProgress(const Value& stageId) override {
+        return stageData->getTeamCurChapterProgress(getChapterIndexByStageId(stageId.text()));
     }
 
 private:

@@ -1,9 +1,11 @@
 #include "app/scenes/FightScene/FightResultLayer.h"
 
+#include <algorithm>
+
 #include "app/battle/StageType.h"
-#include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
+#include "app/data/StageData.h"
 #include "app/scenes/FightScene/BattleResultBaseLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GuideHelper.h"
@@ -60,7 +62,7 @@ private:
 class StageNormalResultLayer : public StarResultLayer {
 public:
     explicit StageNormalResultLayer(const ed::BattleResult& result) : StarResultLayer(result) {
-        const Value pay = config("stageConfig_stage")[result.params["stageId"].text()]["pay"];
+        const Value pay = getStageConfByStageId(result.params["stageId"].text())["pay"];
         display(result, pay["enter"].number() + pay["win"].number(), result.resultData["gold"].number());
         if (isWon(result)) showStars(static_cast<int>(result.result.integer()));
         checkGuide(isWon(result));
@@ -68,7 +70,9 @@ public:
 
 private:
     void checkGuide(bool isWon) {
-        if (isWon && guideData->getStep() == EQUIP_FIGHT_RESULT_OK) guideToContinue("guide.tip5", EQUIP_CLICK_MENU);
+        const int step = guideData->getStep();
+        if (isWon && step == EQUIP_FIGHT_RESULT_OK) guideToContinue("guide.tip5", EQUIP_CLICK_MENU);
+        if (step == STAGESTAR_ENTER_STAGE) guideToContinue("guide.tip24", STAGESTAR_CLICK_BOX);
     }
 
     void guideToContinue(const char* text, int nextStep) {
@@ -130,6 +134,10 @@ public:
         : BattleResultBaseLayer("FightDoneLayer", Outcome::Won, result.damageData) {
         setText("gain", formatNumWithComma(result.resultData["gain"]["gold"].number()));
         setText("damage", formatNumWithComma(result.params["totalDamage"].number()));
+        const double progress = stageData->getTeamCurChapterProgress(getChapterIndexByStageId(result.result.text()));
+        const double gained = std::max(0.0, progress - result.params["preProgress"].number());
+        setText("progress", formatText("%0.2f%%", 100 * gained));
+        owner.get<ProgressBar>("stageProgress")->setPercent(static_cast<float>(100 * progress));
         displayLoot(result.resultData["loot"]);
     }
 };
