@@ -32,6 +32,7 @@ public:
     void usePuppet() override;
     void setImageSuffix(std::string_view suffix) override;
     void onUnitDeath() override;
+    void hideCorpse() override { setVisible(false); }
     void waitAfterBattle() override;
     void cheer() override;
     void launch(double time) override;
