@@ -250,7 +250,7 @@ void StandInHost::showUserCenter() {
 }
 
 void StandInHost::pay(const HostPurchase& purchase, HostFunction success, HostFunction failure) {
-    const auto end = [this, purchase, success, failure](const std::string& orderId, bool paid) {
+    const auto end = [purchase, success, failure](const std::string& orderId, bool paid) {
         if (paid && success) return success({});
         if (!paid && failure) return failure({});
         if (paid) return nativeBridge.hostCalls("paySuccess", {orderId, purchase.passThrough});

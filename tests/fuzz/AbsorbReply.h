@@ -1,0 +1,63 @@
+#pragma once
+// What happens in the client when a reply has come: the central handling, the data models, and then
+// everything that screens ask them.
+
+#include <string_view>
+
+#include "app/data/BattleData.h"
+#include "app/data/BoxData.h"
+#include "app/data/EquipData.h"
+#include "app/data/GuideData.h"
+#include "app/data/LevelGuideData.h"
+#include "app/data/MailData.h"
+#include "app/data/PlayerData.h"
+#include "app/data/ShopData.h"
+#include "app/data/VipData.h"
+#include "app/network/HttpDelegete.h"
+#include "app/util/DateUtil.h"
+#include "app/util/LocalNotifications.h"
+#include "app/util/NotifyName.h"
+#include "core/Json.h"
+
+inline void askForPlayer() {
+    playerData->getCurLevelExp();
+    playerData->getNextLevelVipScore();
+    playerData->getHeadFrameInfo();
+    playerData->recoverStrength();
+    playerData->recoverSkillPoints();
+    playerData->getAllSpRecoverTime();
+    playerData->getLongUseConf();
+    playerData->getRenameLeftTime();
+    getBuyStrengthConf();
+    getBuySkillPointConf();
+    vipData->getUnlockRights(0, playerData->getVipLevel());
+    isFuncOpen(SHOP);
+    guideData->checkOpenFunctionGuide();
+    scheduleLocalNotifications();
+    DateUtil::formatTime(DateUtil::getCurrentServerTime());
+    mailData->hasUnReadMail();
+    boxData->haveFreeBox();
+    shopData->isShopBDisplay();
+}
+
+inline void askForPossessions() {
+    itemData->getPackageAllData();
+    itemData->getShardData();
+    itemData->checkGuideSummon();
+    getEnchantItems();
+    getAllHerosWithLimit(-1);
+    hasWearableHero();
+    for (const Value& hero : heroData->getOwnedHeros()) {
+        getHeroFP(hero, {"hero_1101", "hero_1201"});
+        equipData->whyNothingToEnhance(hero);
+        fightTables().fight({{getHeroFightInfo(hero)}}, {});
+    }
+}
+
+inline void absorbReply(std::string_view text) {
+    const Value reply = parseJson(text);
+    parseByControlModule(reply);
+    notifications.post(NOTI_DATA_UPDATE, reply);
+    askForPlayer();
+    askForPossessions();
+}
