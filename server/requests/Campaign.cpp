@@ -121,6 +121,8 @@ void beginFight(Call& call) {
     require(call.player.level() >= call.tables.row("stageConfig_page", row["pageID"].text())["lvLimit"].integer(),
             levelTooLow);
     require(bestOf(call.player, stageId) ? !isOnce(stageId) : currentStage(call, kind) == stageId, unknownThing);
+    // An elite stage waits behind the one at the same place.
+    if (isElite(stageId)) require(bestOf(call.player, std::string(stageId).replace(5, 1, "N")).present(), unknownThing);
     requireTries(call, stageId, row, 1);
     require(call.player.amount("strength") >= staminaOf(row), notEnoughStamina);
     call.pay("strength", row["pay"]["enter"].integer());

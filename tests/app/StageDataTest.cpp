@@ -81,7 +81,8 @@ TEST_F(StageDataTest, IdsNameStages) {
     EXPECT_EQ(getStageId(3, STAGE_TYPE_ELITE, 1), "stageL_03_01");
     EXPECT_EQ(getStageId(12, STAGE_TYPE_TIMECAVE, 2), "DSstage_12_02");
     EXPECT_EQ(getChapterIndexByStageId("stageR_07_02"), 7);
-    EXPECT_EQ(getChapterIndexByStageId("DEstage_01_01"), 0);
+    EXPECT_EQ(getChapterIndexByStageId("DEstage_03_01"), 3);
+    EXPECT_EQ(getChapterIndexByStageId(""), 0);
     EXPECT_EQ(getCampaignTwin("stageL_03_02"), "stageN_03_02");
     EXPECT_EQ(getStageBattleBg("DSstage_99_01", 3), "battle_bg/bbg_morningone_adventure.jpg");
 }

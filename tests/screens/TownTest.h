@@ -12,6 +12,8 @@
 // What a player has beside or instead of a beginner's things; see server/Player.h.
 struct Belongings {
     Value profile, items, heros;
+    // From stage id to the stars won.
+    Value stages;
 };
 
 class TownDriver : public Driver {
@@ -26,17 +28,20 @@ public:
 
     // Behind the game's back; the next log-in tells it.
     void give(const Belongings& has) {
-        if (!has.profile && !has.items && !has.heros) return;
+        if (!has.profile && !has.items && !has.heros && !has.stages) return;
         stopServer();
         {
             Documents documents(folder.path + "server/players.db");
-            const Value player = documents.open("player", formatNumber(playerData->getId()));
+            Value player = documents.open("player", formatNumber(playerData->getId()));
             for (const auto& [field, value] : has.profile.entries()) player["profile"].set(field, value);
             for (const auto& [id, count] : has.items.entries()) player["items"].set(id, count);
             for (const auto& [id, fields] : has.heros.entries()) {
                 if (!player["heros"].has(id)) player["heros"].set(id, beginner(id));
                 for (const auto& [field, value] : fields.entries()) player["heros"][id].set(field, value);
             }
+            if (!player["stages"]) player.set("stages", Value::table());
+            for (const auto& [id, stars] : has.stages.entries())
+                player["stages"].set(id, Value::table({{"result", stars}}));
             documents.commit();
         }
         startServer();

@@ -117,6 +117,10 @@ TEST_F(GrownTest, eliteStagesAllowThreeVictoriesADay) {
                 Value::list({Value::list({"hero_1001"}), "stageL_01_01", 3, Value::table()}));
         return code;
     };
+    EXPECT_EQ(win(), 1112) << "the campaign's own stage comes first";
+    ask(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageN_01_01", Value::table()}));
+    ask(request::STAGE_NORMAL_BATTLE_END,
+        Value::list({Value::list({"hero_1001"}), "stageN_01_01", 1, Value::table()}));
     for (int i = 0; i < 3; ++i) EXPECT_EQ(win(), 200);
     EXPECT_EQ(win(), 1112);
     const Value bought = ask(request::STAGE_BUY_SWEEPTIMES, Value::list({"stageL_01_01"}));

@@ -71,7 +71,8 @@ void drawLandmark(Canvas& c, const std::string& name, Point foot) {
     for (const MovingPicture& building : hubBuildings()) {
         if (building.name == name) return c.at(foot, 0.5, [&] { building.draw(c); });
     }
-    c.in({foot.x - 44, foot.y - 84, 88, 88}, [&] {
+    // Beside the last stage, which would hide it.
+    c.in({foot.x - 132, foot.y - 66, 88, 88}, [&] {
         c.line = 3;
         drawObject(c, name);
     });

@@ -5,6 +5,7 @@
 
 #include "app/data/ConfigureStorage.h"
 #include "app/data/HeroData.h"
+#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "core/Log.h"
@@ -142,6 +143,14 @@ std::string formatAttribute(std::string_view name, double amount) {
     const bool fraction = name == "hlp" || name == "mpm";
     const bool percent = fraction || name == "ict" || name == "isl";
     return formatNumber(amount * (fraction ? 100 : 1)) + (percent ? "%" : "");
+}
+
+std::string formatBonus(const Value& bonus) {
+    const std::string name = bonus["attr"].text();
+    const double value = bonus["value"].number();
+    const bool isShare = bonus["type"].sameId(2);
+    return LocalizedString("public." + name) + " +" +
+           (isShare ? formatNumber(slitNumber(100 * value, 2)) + "%" : formatAttribute(name, value));
 }
 
 std::string getItemDesp(std::string_view id) {

@@ -87,6 +87,8 @@ std::optional<int> getItemRank(std::string_view id);
 std::string getItemDesp(std::string_view id);
 // An attribute's amount as players read it: some are fractions, some per cent.
 std::string formatAttribute(std::string_view name, double amount);
+// What a combination of heroes gives, {attr, type, value}: "Health +6%".
+std::string formatBonus(const Value& bonus);
 double getItemPrice(std::string_view id);
 // The most that the package holds; nothing without a limit.
 std::optional<int> getItemNumLimit(std::string_view id);

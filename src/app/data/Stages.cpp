@@ -26,8 +26,7 @@ std::string getChapterIdByIndex(int chapter) { return formatText("stage_%02d", c
 int getChapterIndexById(std::string_view chapterId) { return lastNumber(chapterId); }
 
 int getChapterIndexByStageId(std::string_view stageId) {
-    const char* table = isTeamStage(stageId) ? "raid_stage" : "stageConfig_stage";
-    return getChapterIndexById(config(table)[stageId]["pageID"].text());
+    return lastNumber(stageId.substr(0, std::max<std::size_t>(3, stageId.size()) - 3));
 }
 
 std::string getStageId(int chapter, int stageType, int position) {

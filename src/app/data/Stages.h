@@ -20,7 +20,7 @@ bool isTeamStage(std::string_view stageId);
 std::string getChapterIdByIndex(int chapter);
 // The number at the end of a chapter's id.
 int getChapterIndexById(std::string_view chapterId);
-// 0 for stages outside of the chapters.
+// 0 for an empty id.
 int getChapterIndexByStageId(std::string_view stageId);
 // Positions count from 1, those of the campaign from 0. Empty when there is none.
 std::string getStageId(int chapter, int stageType, int position);

@@ -8,6 +8,7 @@
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
+#include "app/scenes/StageScene/StageLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/ssoUtil/SSOFactory.h"
@@ -44,6 +45,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},
     {Screen::NightShop, [](const Value&) { return shop("C"); }},
+    {Screen::Campaign, [](const Value& where) -> Node* { return openWindow<StageLayer>(where); }},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},

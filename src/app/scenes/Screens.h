@@ -9,8 +9,12 @@
 
 enum class Screen {
     // --- buildings of the hub
-    // May be told a stage to go to and mark.
+    // May be told a tab by its StageType, or a stage to go to and mark.
     Campaign,
+    // Of the guild raid: a stage {`stageId`, `isPoint`}; these are told the chapter.
+    TeamStage,
+    TeamDamageRank,
+    TeamBonus,
     Tavern,
     Arena,
     PeakArena,

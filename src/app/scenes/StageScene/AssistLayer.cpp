@@ -1,0 +1,104 @@
+#include "app/scenes/StageScene/AssistLayer.h"
+
+#include <algorithm>
+
+#include "app/data/ItemData.h"
+#include "app/scenes/StageScene/LineUp.h"
+#include "app/ui/Lists.h"
+#include "app/ui/StageItemDespLayer.h"
+#include "app/util/Common.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+
+namespace {
+
+constexpr float titleHeight = 58, assistHeight = 118;
+constexpr Color lit{52, 110, 30}, unlit{140, 125, 110};
+
+int rankOf(const std::string& heroId) { return std::max(1, heroData->getHeroByHeroId(heroId)["rankLevel"].whole()); }
+
+}  // namespace
+
+AssistLayer::AssistLayer(HeroIds lineUp, std::function<void(const HeroIds&)> call)
+    : Window("AssistLayer"), lineUp_(std::move(lineUp)), call_(std::move(call)) {
+    closeOnTapOutside();
+    listRows();
+    TableView::Source source;
+    source.count = [this] { return static_cast<int>(rows_.size()); };
+    source.sizeOf = [this, width = owner.node("tableViewRect")->contentSize().width](int index) {
+        return Size{width, rows_[static_cast<std::size_t>(index)].assist ? assistHeight : titleHeight};
+    };
+    source.fill = [this](int index, Node& cell) { fill(index, cell); };
+    list_ = showList(owner.node("tableViewRect"), std::move(source));
+}
+
+void AssistLayer::listRows() {
+    rows_.clear();
+    for (const std::string& hero : lineUp_) {
+        rows_.push_back({hero, {}});
+        for (AssistInfo& assist : heroData->getAssistInfo(hero)) rows_.push_back({hero, std::move(assist)});
+    }
+}
+
+bool AssistLayer::stands(const std::string& heroId) const {
+    return std::find(lineUp_.begin(), lineUp_.end(), heroId) != lineUp_.end();
+}
+
+bool AssistLayer::isLit(const AssistInfo& assist) const {
+    return std::all_of(assist.heros.begin(), assist.heros.end(), [&](const auto& id) { return stands(id); });
+}
+
+void AssistLayer::fill(int index, Node& cell) {
+    const Row& row = rows_[static_cast<std::size_t>(index)];
+    if (row.assist) return fillAssist(*row.assist, cell);
+    Layout title = readLayout("AssistTitle");
+    title.owner.get<Label>("name")->setText(getHeroNameById(row.heroId));
+    replaceNode(title.owner.node("icon"), createHeroIconNoStar(row.heroId, rankOf(row.heroId)));
+    cell.addChild(std::move(title.root));
+}
+
+void AssistLayer::fillAssist(const AssistInfo& assist, Node& cell) {
+    const bool counts = isLit(assist);
+    const Color color = counts ? lit : unlit;
+    Layout layout = readLayout("AssistCell");
+    const Owner& parts = layout.owner;
+    const auto say = [&](const char* name, const std::string& text) {
+        auto* label = parts.get<Label>(name);
+        label->setText(text);
+        label->setColor(color);
+    };
+    say("name", assist.name);
+    std::string bonuses;
+    for (const Value& bonus : assist.attr.rows()) bonuses += (bonuses.empty() ? "" : "  ") + formatBonus(bonus);
+    say("bonus", bonuses);
+
+    for (std::size_t i = 0; i < assist.heros.size(); ++i) {
+        Node* place = parts.node("hero" + std::to_string(i + 1));
+        if (!place) break;
+        const std::string& id = assist.heros[i];
+        registerItemTip(replaceNode(place, createHeroIconNoStar(id, rankOf(id), !heroData->hasHero(id))), id, list_);
+    }
+    auto* button = parts.get<Button>("callItem");
+    button->setVisible(!counts);
+    parts.node("tick")->setVisible(counts);
+    registerMenuItemClickEvent(button, [this, partners = assist.heros] { callPartners(partners); });
+    cell.addChild(std::move(layout.root));
+}
+
+void AssistLayer::callPartners(const HeroIds& partners) {
+    for (const std::string& id : partners)
+        if (!heroData->hasHero(id))
+            return (void)co::showTipText(LocalizedString("assist.noHaveHero", getHeroNameById(id)));
+    HeroIds missing;
+    std::copy_if(partners.begin(), partners.end(), std::back_inserter(missing),
+                 [this](const std::string& id) { return !stands(id); });
+    if (lineUp_.size() + missing.size() > LineUp::places)
+        return (void)co::showTipText(LocalizedString("assist.lackOfSpace"));
+    call_(missing);
+    lineUp_.insert(lineUp_.end(), missing.begin(), missing.end());
+    listRows();
+    list_->reloadInPlace();
+    co::showTipText(LocalizedString("assist.successAssit"));
+}

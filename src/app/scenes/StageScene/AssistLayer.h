@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "app/data/HeroData.h"
+#include "app/ui/Window.h"
+#include "app/util/LineUps.h"
+#include "scene/TableView.h"
+
+// The combinations of the heroes in a line-up: which of them count, and a button that calls the missing partners.
+class AssistLayer : public Window {
+public:
+    AssistLayer(HeroIds lineUp, std::function<void(const HeroIds& partners)> call);
+
+private:
+    struct Row {
+        std::string heroId;
+        // Of the hero's title there is none.
+        std::optional<AssistInfo> assist;
+    };
+    void listRows();
+    void fill(int index, Node& cell);
+    void fillAssist(const AssistInfo& assist, Node& cell);
+    bool isLit(const AssistInfo& assist) const;
+    bool stands(const std::string& heroId) const;
+    void callPartners(const HeroIds& partners);
+
+    HeroIds lineUp_;
+    const std::function<void(const HeroIds&)> call_;
+    std::vector<Row> rows_;
+    TableView* list_;
+};

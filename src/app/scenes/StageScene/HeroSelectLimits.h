@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "app/util/LineUps.h"
+#include "core/Value.h"
+
+// What a kind of fight asks of its line-up.
+struct HeroSelectLimits {
+    int stageType = 0;
+    // Of the heroes that are listed. Sex: 0 male, 1 female, -1 any.
+    int level = 0, sex = -1;
+    bool isHireAllowed = false;
+    // A line above the heroes, and one above the mercenaries.
+    std::string tipDesp, hireDesp;
+    // The picker closes by itself after so many seconds.
+    std::optional<int> time;
+    // Who stands ready at the beginning; the last line-up of this kind of fight without it.
+    std::optional<HeroIds> lineUp;
+
+    // --- for fights that leave their marks
+    struct Condition {
+        // Shares of the most that the hero can have.
+        double hp = 1, mp = 0;
+    };
+    std::function<Condition(const Value& hero, bool isHire)> condition;
+    // Lower heroes are listed, but may not fight.
+    int lowestLevel = 0;
+    // Hired before and paid for: the only mercenary, and ready when he stands in `lineUp`.
+    Value hired;
+};

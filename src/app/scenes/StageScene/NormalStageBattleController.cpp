@@ -1,0 +1,64 @@
+#include "app/scenes/StageScene/NormalStageBattleController.h"
+
+#include "app/battle/Engine.h"
+#include "app/battle/StageType.h"
+#include "app/battle/views/HeroPanel.h"
+#include "app/data/GuideData.h"
+#include "app/data/StageData.h"
+#include "app/scenes/FightScene/BattleScene.h"
+#include "app/util/Display.h"
+#include "app/util/Localizable.h"
+
+namespace {
+
+constexpr int lastWave = 3;
+
+}  // namespace
+
+void NormalStageBattleController::onEnterStage() {
+    if (guideData->getStep() == STAGE_NEXT_WAVE) enableNextWaveGuide_ = true;
+    if (engine.wave_id == lastWave && !engine.teach && engine.stageType == STAGE_TYPE_NORMAL) talk();
+}
+
+void NormalStageBattleController::talk() {
+    const std::string stageId = engine.extra_info["stageId"].text();
+    const Value talk = getStageDialogue(stageId), hero = talk["hero"], boss = talk["boss"];
+    const ed::Unit* speaker = engine.findFirstHero();
+    if (!talk || !speaker || !stageData->canShowStageTalk(stageId)) return;
+    const char* line = "0";
+    for (const ed::Unit& unit : engine.foreachAliveUnit(ed::emCampPlayer)) {
+        if (unit.info.uid != hero["special"].text()) continue;
+        speaker = &unit;
+        line = "1";
+    }
+    std::vector<TalkLine> lines{{speaker->info.uid, false, hero["talk"][line].text()},
+                                {boss["ID"].text(), true, boss["talk"].text()}};
+    if (boss["order"].number() < hero["order"].number()) std::swap(lines[0], lines[1]);
+    if (skillGuide_) skillGuide_->remove();
+    stopToTalk(std::move(lines));
+}
+
+void NormalStageBattleController::onShowNextButton() {
+    ed::BattleScene* scene = ed::BattleScene::of(engine);
+    if (!enableNextWaveGuide_ || !scene) return;
+    const auto next = scene->bind([scene] {
+        guideData->setStep(EQUIP_FIGHT_RESULT_OK);
+        scene->nextBtnTapHandler();
+    });
+    GuideHelper::guideAtNode(scene->next_btn, LocalizedString("guide.tip22"), next,
+                             {.swallowTouches = true, .ani = true});
+}
+
+void NormalStageBattleController::onSkillReady(ed::Unit& unit) {
+    auto* card = dynamic_cast<ed::HeroPanel*>(unit.heroPanel);
+    if (!card || skillGuide_ || !guideData->shallGuideBattleSkill()) return;
+    const Rect box = card->worldBox();
+    const Vec2 portrait{box.x + box.width / 2, card->toWorld({0, 0}).y + ed::HeroPanel::getCenterIconHeight() * retina};
+    skillGuide_ =
+        GuideHelper::guideAtPos(portrait, LocalizedString("guide.skill"), card->bind([card] { card->onSkillTap(); }),
+                                {.ani = true, .bindingType = GuideOptions::Left});
+}
+
+void NormalStageBattleController::onSkillDisabled(ed::Unit&) {
+    if (skillGuide_) skillGuide_->remove();
+}

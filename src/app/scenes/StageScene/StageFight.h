@@ -1,0 +1,14 @@
+#pragma once
+// From a chosen line-up and the enemies of a stage to a fight.
+
+#include "app/data/StageNpc.h"
+#include "app/util/LineUps.h"
+
+struct StageLineUp {
+    HeroIds heroes;
+    // The hired hero's record as the server sent it; absent without one.
+    Value hired;
+};
+
+ed::Fight makeStageFight(const StageLineUp& lineUp, const StageEnemies& enemies, std::string_view stageId,
+                         int stageType);

@@ -1,0 +1,142 @@
+#include "app/scenes/StageScene/StageInfoLayer.h"
+
+#include "app/data/GuildData.h"
+#include "app/data/PlayerData.h"
+#include "app/data/StageData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/FightScene/FightHost.h"
+#include "app/scenes/MainScene/PopMenuLayer.h"
+#include "app/scenes/MainScene/TittleMenuLayer.h"
+#include "app/scenes/StageScene/DungeonInfoLayer.h"
+#include "app/scenes/StageScene/NormalStageBattleController.h"
+#include "app/scenes/StageScene/StageEliteInfoLayer.h"
+#include "app/scenes/StageScene/StageNormalInfoLayer.h"
+#include "app/ui/StageItemDespLayer.h"
+#include "app/util/Common.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+
+StageInfoLayer::StageInfoLayer(std::string_view stageId, int stageType, bool isPoint)
+    : Window("StageDetailLayer"),
+      stageId(stageId),
+      stageType(stageType),
+      chapter(getChapterIndexByStageId(stageId)),
+      stageConfig(getStageConfByStageId(stageId)),
+      menu((add<TittleMenuLayer>(), isPoint ? nullptr : add<PopMenuLayer>(true, false))) {
+    playEffect(AudioFileTable::map_stage_detail);
+    joinWindowCollection();
+    onTap(
+        "startItem", [this] { startItemHandler(); }, 0.3);
+    observe(NOTI_STAGE, [this] { displayInfo(); });
+    observe(NOTI_ITEM, [this] { displayInfo(); });
+    observe(NOTI_GUIDE, [this](int) { checkGuide(); });
+}
+
+void StageInfoLayer::onEnter() {
+    Window::onEnter();
+    if (!isBuilt_) {
+        isBuilt_ = true;
+        displayBg();
+        setStageTitle();
+        setText("stageDesp", stageConfig["desp"].text());
+        displayStageFrame();
+        setText("strengthCost", formatNumber(getStrengthCost()));
+        displayEnemyFormat();
+        displayLoot();
+        displayResult();
+    }
+    displayInfo();
+    checkGuide();
+}
+
+// --- what is shown
+
+void StageInfoLayer::displayBg() { owner.get<Sprite>("bgSprite")->setImage("map" + std::to_string(chapter) + ".png"); }
+
+void StageInfoLayer::setStageTitle() { setText("stageName", stageConfig["name"].text()); }
+
+void StageInfoLayer::addEnemy(std::string_view heroId, Vec2 place, bool isBoss) {
+    const int star = stageConfig["npcStar"].whole(), rank = stageConfig["npcRank"].whole();
+    const int level = stageConfig["npcLv"].whole();
+    const Icon icon = createHeroIcon(heroId, star, rank);
+    icon->setPosition(place);
+    owner.node("heroIcon")->parent()->addChild(icon);
+    registerTip(icon.get(), [=, id = std::string(heroId)] {
+        return std::make_shared<StageHeroDespLayer>(id, rank, star, level, isBoss);
+    });
+    if (!isBoss) return;
+    Sprite* tag = icon->add<Sprite>("stagedetail_boss_tag.png");
+    tag->setScale(0.5f);
+    tag->setPosition(icon->contentSize().width, 8);
+}
+
+void StageInfoLayer::displayEnemyFormat() {
+    constexpr float step = 95;
+    Vec2 place = owner.node("heroIcon")->position();
+    for (const auto& [key, heroId] : stageConfig["ui"].entries()) {
+        if (key == "boss") continue;
+        addEnemy(heroId.text(), place, false);
+        place.x += step;
+    }
+    if (const Value boss = stageConfig["ui"]["boss"]) addEnemy(boss.text(), owner.node("bossIcon")->position(), true);
+}
+
+void StageInfoLayer::displayLoot() {
+    int number = 1;
+    for (const Value& item : stageConfig["lootDisplay"].rows()) {
+        Node* place = owner.node("stuffIcon" + std::to_string(number++));
+        if (!place) return;
+        registerItemTip(replaceNode(place, createItemIcon(item.text())), item.text());
+    }
+}
+
+Value StageInfoLayer::record() const { return stageData->getStageRecordInfo(stageType, stageId); }
+
+// --- the fight
+
+double StageInfoLayer::getStrengthCost() const {
+    return stageConfig["pay"]["enter"].number() + stageConfig["pay"]["win"].number();
+}
+
+bool StageInfoLayer::checkStrength(double cost) {
+    if (playerData->getStrength() >= cost) return true;
+    createAddStrengthLayer();
+    return false;
+}
+
+HeroSelectLimits StageInfoLayer::getHeroSelectLimits() const {
+    return {.stageType = stageType, .isHireAllowed = guildData->canHire()};
+}
+
+void StageInfoLayer::startItemHandler() {
+    if (picker_ || !canStartBattle()) return;
+    picker_ = openWindow<HeroSelectLayer>(
+        getFormatZoneId(), getHeroSelectLimits(),
+        bind([this](const HeroIds& heroes, const Value& mercenary) { selectHeroCallback(heroes, mercenary); }));
+}
+
+void StageInfoLayer::selectHeroCallback(const HeroIds& heroes, const Value& mercenary) {
+    const Value hired =
+        mercenary ? Value::table({{"playerId", mercenary["id"]}, {"heroId", mercenary["heroId"]}}) : Value::table();
+    dispatcher.doAction(getBattleAction(), getBattleParameters(hired), bind([this, heroes](const Value& reply) {
+                            enterFightWith({heroes, reply["info"]["hireHero"]}, reply);
+                        }));
+}
+
+void StageInfoLayer::enterFightWith(const StageLineUp& lineUp, const Value& reply) {
+    saveHeroFormat(getFormatZoneId(), lineUp.heroes);
+    ed::Fight fight = makeFight(lineUp, reply["info"]["loot"]);
+    if (fight.fight_info[1].empty()) return;
+    if (picker_) picker_->remove();
+    remove();
+    playEffect(AudioFileTable::battle_begin);
+    battleEngine.random.srand(fight.seed);
+    enterFight(std::move(fight), std::make_shared<NormalStageBattleController>(battleEngine));
+}
+
+StageInfoLayer* openStageInfo(std::string_view stageId, bool isPoint) {
+    if (!getStageConfByStageId(stageId)) return nullptr;
+    if (isNormalStage(stageId)) return openWindow<StageNormalInfoLayer>(stageId, isPoint);
+    if (isEliteStage(stageId)) return openWindow<StageEliteInfoLayer>(stageId, isPoint);
+    return openWindow<DungeonInfoLayer>(stageId);
+}

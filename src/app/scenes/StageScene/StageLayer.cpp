@@ -1,0 +1,307 @@
+#include "app/scenes/StageScene/StageLayer.h"
+
+#include <algorithm>
+
+#include "app/battle/StageType.h"
+#include "app/data/ActivityData.h"
+#include "app/data/GuideData.h"
+#include "app/data/LevelGuideData.h"
+#include "app/data/StageData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/MainScene/TittleMenuLayer.h"
+#include "app/scenes/Screens.h"
+#include "app/scenes/StageScene/StageInfoLayer.h"
+#include "app/ui/DespLayer.h"
+#include "app/ui/StageItemDespLayer.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Globle.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+
+namespace {
+
+constexpr double slideSeconds = 0.3;
+constexpr float swipe = 30;
+constexpr std::int64_t hour = 3600, day = 24 * hour;
+
+struct StageTab {
+    int type;
+    const char *button, *image, *name;
+};
+constexpr StageTab tabLooks[] = {{STAGE_TYPE_NORMAL, "tNormalItem", "stage_normal_button", "stage.normalStage"},
+                                 {STAGE_TYPE_ELITE, "tEliteItem", "stage_elite_button", "stage.eliteStage"},
+                                 {STAGE_TYPE_UNION, "teamItem", "stage_team_button", "stage.teamStage"}};
+
+int typeOf(const Value& where) {
+    const std::string stage = where.text();
+    if (isEliteStage(stage)) return STAGE_TYPE_ELITE;
+    if (isTeamStage(stage)) return STAGE_TYPE_UNION;
+    return std::clamp(where.whole(STAGE_TYPE_NORMAL), +STAGE_TYPE_NORMAL, +STAGE_TYPE_UNION);
+}
+
+template <class T>
+T* placeIn(const Owner& layout, const char* name) {
+    Node* place = layout.node(name);
+    T* made = place->parent()->addChild(std::make_shared<T>(place->contentSize()), place->zOrder());
+    made->setAnchor(place->anchor());
+    made->setPosition(place->position());
+    made->setScale(place->scaleX());
+    return made;
+}
+
+void sway(Node* arrow, float way) {
+    arrow->run(repeatForever(sequence(easeSineInOut(moveBy(1, {way, 0})), easeSineInOut(moveBy(1, {-way, 0})))));
+}
+
+}  // namespace
+
+StageLayer::StageLayer(const Value& where)
+    : Window("StageFrameLayer"),
+      type_(typeOf(where)),
+      isPoint_(where.isText() && type_ != STAGE_TYPE_UNION),
+      clip_(placeIn<ClipNode>(owner, "clipRect")),
+      menu_((add<TittleMenuLayer>(), isPoint_ ? nullptr : add<PopMenuLayer>(true, false))),
+      starBox_(owner.node("starLayer")->add<StageStarBox>()) {
+    if (where.isText()) tab().stage = where.text();
+    if (isPoint_) marked_ = tab().stage;
+    joinWindowCollection();
+
+    for (const StageTab& look : tabLooks)
+        onTap(look.button, [this, type = look.type] {
+            if (type != type_) showTab(type);
+        });
+    registerClickEvent(owner.node("preChapter"), [this](Vec2) { preChapterHandler(); });
+    registerClickEvent(owner.node("nextChapter"), [this](Vec2) { nextChapterHandler(); });
+    sway(owner.node("preChapter"), -10 * retina);
+    sway(owner.node("nextChapter"), 10 * retina);
+
+    // Lies on top and takes no touch from anybody.
+    const auto start = std::make_shared<Vec2>();
+    registerTouchLayerEvent(add<Node>(), false,
+                            {.began = [start](Vec2 point) { *start = point; },
+                             .ended =
+                                 [this, start](Vec2 point) {
+                                     if (point.x - start->x > swipe * retina) preChapterHandler();
+                                     if (point.x - start->x < -swipe * retina) nextChapterHandler();
+                                 }});
+
+    onTap("damageRankItem", [this] {
+        dispatcher.doAction(request::LEAGUE_GET_INTERNAL_KILL_LIST, {getStageId(tab().chapter, STAGE_TYPE_UNION, 1)},
+                            bind([this] { openScreen(Screen::TeamDamageRank, tab().chapter); }));
+    });
+    onTap("conquestItem", [this] {
+        dispatcher.doAction(request::LEAGUE_GET_WAREHOUSE, {},
+                            bind([this] { openScreen(Screen::TeamBonus, tab().chapter); }));
+    });
+
+    observe(NOTI_GUIDE, [this](int) { guide_.check(); });
+    // Comes every second while a member of the guild prepares or fights.
+    observe(NOTI_RAID_BATTLE_TIME, [this] {
+        if (type_ == STAGE_TYPE_UNION && !moving_.isRunning()) scrollToPage(Turn::None);
+    });
+}
+
+void StageLayer::onEnter() {
+    Window::onEnter();
+    const bool goesToNewest = stageData->isNewNormalStageOpend();
+    if (!goesToNewest && isPoint_) marked_ = tab().stage;
+    chooseChapters(goesToNewest);
+    displayFrameUI();
+    scrollToPage(Turn::None);
+    guide_.check();
+}
+
+// --- which chapter each tab shows
+
+std::string StageLayer::nextStage(int stageType) const {
+    if (stageType == STAGE_TYPE_NORMAL) return stageData->getCurrentNormalStage();
+    if (stageType == STAGE_TYPE_ELITE) return stageData->getCurrentEliteStage();
+    const std::string& from = tabs_[STAGE_TYPE_UNION].stage;
+    return stageData->getCurrentTeamStageId(from.empty() ? firstTeamChapter : getChapterIndexByStageId(from));
+}
+
+int StageLayer::unlockedChapter(int stageType) const {
+    if (stageType == STAGE_TYPE_NORMAL) return stageData->getNormalUnlockChapterIndex();
+    if (stageType == STAGE_TYPE_ELITE) return stageData->getEliteUnlockChapterIndex();
+    return std::min(stageData->getTeamUnlockChapterIndex(), lastTeamChapter);
+}
+
+void StageLayer::chooseChapters(bool goesToNewest) {
+    for (int type : {STAGE_TYPE_NORMAL, STAGE_TYPE_ELITE, STAGE_TYPE_UNION}) {
+        Tab& tab = tabs_[static_cast<std::size_t>(type)];
+        if (tab.stage.empty()) tab.stage = nextStage(type);
+        const int unlocked = unlockedChapter(type), ofStage = getChapterIndexByStageId(tab.stage);
+        if (type == STAGE_TYPE_UNION) {
+            if (tab.chapter == 0) tab.chapter = getChapterIndexByStageId(nextStage(type));
+        } else if (!marked_.empty() && tab.stage == marked_) {
+            tab.chapter = std::min(ofStage, unlocked);
+        } else if (tab.chapter == 0 || goesToNewest) {
+            tab.chapter = unlocked;
+        }
+    }
+}
+
+// --- tabs
+
+void StageLayer::showTab(int stageType) {
+    const auto show = [this, stageType] {
+        type_ = stageType;
+        chooseChapters(false);
+        displayFrameUI();
+        scrollToPage(Turn::None);
+        const auto look = std::find_if(std::begin(tabLooks), std::end(tabLooks),
+                                       [stageType](const StageTab& tab) { return tab.type == stageType; });
+        co::showTipText(LocalizedString(look->name));
+    };
+    if (stageType == STAGE_TYPE_UNION)
+        dispatcher.doAction(request::LEAGUE_ENTER_LEAGUESTAGE, {}, bind(show));
+    else
+        show();
+}
+
+bool StageLayer::canShowTeamTag() const {
+    const int shown = tabs_[static_cast<std::size_t>(type_)].chapter;
+    return stageData->isTeamStageOpen() && (type_ == STAGE_TYPE_UNION || shown >= firstTeamChapter);
+}
+
+void StageLayer::displayFrameUI() {
+    const bool hasTabs = isFuncOpen(ELITEBATTLE), isTeam = type_ == STAGE_TYPE_UNION;
+    for (const StageTab& look : tabLooks) {
+        auto* button = owner.get<Button>(look.button);
+        button->setImages(std::string(look.image) + (look.type == type_ ? "_selected.png" : ".png"));
+        button->setVisible(hasTabs && (look.type != STAGE_TYPE_UNION || canShowTeamTag()));
+    }
+    setShown("stageNormalFrame", type_ == STAGE_TYPE_NORMAL);
+    setShown("stageFrame", type_ != STAGE_TYPE_NORMAL);
+    owner.get<NineSlice>("stageFrame")->setImage(isTeam ? "stage-map-guild-frame.png" : "stage-map-elite-frame.png");
+    setShown("teamInfoBg", isTeam);
+    displayDropActivity();
+    starBox_->display(tab().chapter, type_);
+}
+
+void StageLayer::displayDropActivity() {
+    Node* row = owner.node("mapTittle");
+    row->removeAllChildren();
+    std::string_view mode;
+    if (type_ == STAGE_TYPE_NORMAL) mode = "normalDouble";
+    if (type_ == STAGE_TYPE_ELITE && isFuncOpen(ELITEBATTLE)) mode = "soulDouble";
+    float x = 0;
+    for (const ActivityData::DropBonus& bonus : activityData->getDropDoubleByShopKey(mode)) {
+        const Icon icon = createDropDoubleIcon(bonus.key, bonus.times);
+        icon->setScale(0.5f);
+        icon->setAnchor({0.5f, 0.5f});
+        icon->setPosition(x, 0);
+        x += getRealContentWidth(icon.get()) * 1.2f;
+        row->addChild(icon);
+        registerTip(icon.get(), [tip = bonus.tip] { return std::make_shared<ShowDespLayer>(tip); });
+    }
+}
+
+// --- maps
+
+void StageLayer::scrollToPage(Turn turn) {
+    const int chapter = tab().chapter;
+    if (chapter == 0) return;
+    const bool slides = turn != Turn::None;
+    showTitle(getStagePageName(chapter), slides);
+
+    const float width = clip_->contentSize().width * static_cast<float>(turn);
+    moving_.stop();
+    if (map_ && slides)
+        map_->run(sequence(moveTo(slideSeconds, {-width, 0}), removeSelf()));
+    else if (map_)
+        map_->remove();
+    map_ = clip_->add<ChapterMap>(chapter, type_, marked_, [this](const std::string& id) { openStage(id); });
+    if (slides) {
+        map_->setPosition(width, 0);
+        moving_ = map_->run(moveTo(slideSeconds, {0, 0}));
+    }
+    if (type_ == STAGE_TYPE_UNION) addTeamInfoBoard();
+
+    const int reached = std::max(1, getChapterIndexByStageId(nextStage(type_)));
+    const int last = type_ == STAGE_TYPE_NORMAL ? reached : unlockedChapter(type_);
+    const auto showArrow = [this](const char* name, bool shown) {
+        owner.node(name)->setVisible(shown);
+        owner.node(name)->listener()->enabled = shown;
+    };
+    showArrow("preChapter", chapter != (type_ == STAGE_TYPE_UNION ? firstTeamChapter : 1));
+    showArrow("nextChapter", chapter < last);
+}
+
+void StageLayer::showTitle(const std::string& text, bool animated) {
+    auto* title = owner.get<Label>("titleLabel");
+    title->stopActions();
+    title->setOpacity(255);
+    if (!animated) return title->setText(text);
+    title->run(sequence(fadeTo(slideSeconds, 25), call([title, text] { title->setText(text); }), fadeIn(slideSeconds)));
+}
+
+void StageLayer::preChapterHandler() {
+    const int first = type_ == STAGE_TYPE_UNION ? firstTeamChapter : 1;
+    if (moving_.isRunning() || tab().chapter <= first) return;
+    --tab().chapter;
+    playEffect(AudioFileTable::flip_book_page);
+    displayFrameUI();
+    scrollToPage(Turn::Back);
+}
+
+void StageLayer::nextChapterHandler() {
+    const int chapter = tab().chapter, unlocked = unlockedChapter(type_);
+    if (moving_.isRunning() || chapter == 0) return;
+    const bool isReached = type_ == STAGE_TYPE_UNION || chapter < getChapterIndexByStageId(nextStage(type_));
+    if (!isReached || chapter >= unlocked) {
+        const Value level = getChapterConf(unlocked + 1)["lvLimit"];
+        if (isReached && type_ != STAGE_TYPE_UNION && level)
+            co::showTipText(LocalizedString("stage.unlockTipText", level));
+        return playEffect(AudioFileTable::common_alert);
+    }
+    ++tab().chapter;
+    playEffect(AudioFileTable::flip_book_page);
+    displayFrameUI();
+    scrollToPage(Turn::On);
+}
+
+// --- the guild raid
+
+void StageLayer::addTeamInfoBoard() {
+    const int chapter = tab().chapter;
+    const Value conf = getTeamChapterConf(chapter), info = stageData->getTeamChapterInfo(chapter);
+    setText("leftTimes", formatText("%d/%d", info["remainingNum"].whole(), conf["dailytime"].whole()));
+    if (!info) return;
+    const std::int64_t bonusDays = conf["fastkill"]["day"].integer(), start = info["startTime"].integer();
+    const std::int64_t end = info["endTime"].integer(-1);
+    if (end > 0) {
+        setShown("bonusTime", (end - start) / day <= bonusDays);
+        setText("bonusTime", LocalizedString("team.bonus.extraBonus", bonusDays, conf["fastkill"]["award"]));
+        return;
+    }
+    const std::int64_t passed = globle->loginTime - start;
+    setShown("bonusTime", passed / day < bonusDays);
+    setText("bonusTime",
+            LocalizedString("team.bonus.extraDesp1", bonusDays - passed / day - 1, 24 - passed % day / hour));
+}
+
+// --- stages
+
+void StageLayer::openStage(const std::string& stageId) {
+    if (moving_.isRunning()) return;
+    if (!isTeamStage(stageId)) {
+        detail_ = openStageInfo(stageId, isPoint_);
+        return;
+    }
+    const Value stage = Value::table({{"stageId", stageId}, {"isPoint", isPoint_}});
+    dispatcher.doAction(request::LEAGUE_WHODOUBTFUL, {getStageId(tab().chapter, STAGE_TYPE_UNION, 3)},
+                        bind([this, stage] { detail_ = openScreen(Screen::TeamStage, stage); }));
+}
+
+// --- closing
+
+void StageLayer::guideCloseSelf(std::function<void()> done) {
+    pointAtClose([done = std::move(done)] {
+        guideData->setStep(FIRST_CREATEROLE);
+        notifications.post(NOTI_GUIDE, FIRST_CREATEROLE);
+        done();
+    });
+}

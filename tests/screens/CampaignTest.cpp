@@ -1,0 +1,203 @@
+// The way through the campaign, as a player goes it. With GALLERY=folder pictures of its screens are saved there,
+// in all languages.
+
+#include <cstdlib>
+
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/data/ItemData.h"
+#include "app/data/StageData.h"
+#include "app/scenes/FightScene/FightHost.h"
+#include "app/scenes/Screens.h"
+#include "app/scenes/StageScene/HeroSelectLayer.h"
+#include "tests/screens/TownTest.h"
+
+namespace {
+
+// Chapters 1 to `chapters` won with all stars, by a team that can go on.
+Belongings veteran(int chapters, double expAll) {
+    Value stages = Value::table(), heros = Value::table();
+    for (int chapter = 1; chapter <= chapters; ++chapter) {
+        for (const char* kind : {"stageN_%02d_%02d", "stageL_%02d_%02d"})
+            for (int stage = 1; stage <= 8; ++stage) stages.set(formatText(kind, chapter, stage), 3);
+        stages.set(formatText("stageND_%02d_03", chapter), 3);
+    }
+    for (const char* id : {"hero_1001", "hero_1101", "hero_1201", "hero_1103", "hero_2003", "hero_1002", "hero_2105"})
+        heros.set(id, Value::table({{"expAll", expAll}, {"starLevel", 3}, {"rankLevel", 5}}));
+    return {.profile = Value::table({{"expAll", expAll}, {"gold", 123456}, {"diamond", 500}}),
+            .items = Value::table({{"stuff_012", 4}}),
+            .heros = heros,
+            .stages = stages};
+}
+
+Vec2 middleOf(const Node* node) {
+    const Rect box = node->worldBox();
+    return {box.x + box.width / 2, box.y + box.height / 2};
+}
+
+// To the result. Heroes fight by themselves, and talk as long as somebody listens.
+void letFight(Driver& play, bool guided = false) {
+    battleEngine.auto_combat = !guided;
+    int lines = 0;
+    const auto isOver = [&] {
+        if (play.isShown("talkContent")) {
+            ++lines;
+            play.tapAt(director.center());
+        }
+        if (play.isShown("stageDoneItem")) return true;
+        if (guided && play.isShown("circle")) play.tap("circle");
+        return false;
+    };
+    EXPECT_TRUE(play.waitUntil(isOver, 240));
+    EXPECT_EQ(lines, 2);
+}
+
+TEST(Campaign, FromTheHubIntoAFightAndOn) {
+    TownDriver play({}, {.heros = Value::table({{"hero_1101", Value::table()}, {"hero_1201", Value::table()}})});
+    ASSERT_TRUE(play.tap("pveItem"));
+    ASSERT_TRUE(play.waitFor("stageN_01_01"));
+    EXPECT_FALSE(play.tap("stageN_01_02") && play.isShown("startItem")) << "not open yet";
+    ASSERT_TRUE(play.tap("stageN_01_01"));
+    ASSERT_TRUE(play.tap("startItem"));
+    play.tap("battleItem");
+    EXPECT_TRUE(play.reads("Choose at least one hero of your own."));
+    for (const char* hero : {"pick_hero_1001", "pick_hero_1101", "pick_hero_1201"}) ASSERT_TRUE(play.tap(hero));
+    ASSERT_TRUE(play.tap("battleItem"));
+    ASSERT_TRUE(play.waitUntilGone("battleItem")) << "three of three heroes fight without a question";
+
+    letFight(play);
+    EXPECT_TRUE(stageData->isCleared("stageN_01_01"));
+    ASSERT_TRUE(play.tap("stageDoneItem"));
+    ASSERT_TRUE(play.tap("stageN_01_02"));
+    ASSERT_TRUE(play.tap("startItem"));
+    play.seconds(0.5);
+    EXPECT_TRUE(play.isShown("lineUp_hero_1101")) << "the line-up is remembered";
+}
+
+TEST(Campaign, HeroesComeAndGoInTheLineUp) {
+    TownDriver play({}, veteran(1, 30000));
+    openWindow<HeroSelectLayer>("FORMAT_STAGE", HeroSelectLimits(), [](const HeroIds&, const Value&) {});
+    const std::string power = play.read("fPoint");
+    for (const char* id : {"1001", "1101", "1201", "1103", "2003"})
+        ASSERT_TRUE(play.tap("pick_hero_" + std::string(id)));
+    play.seconds(0.5);
+    EXPECT_FALSE(play.tap("pick_hero_1002") && play.isShown("lineUp_hero_1002")) << "five are enough";
+    EXPECT_NE(play.read("fPoint"), power);
+    const auto xOf = [&](const char* id) { return middleOf(play.find("lineUp_hero_" + std::string(id))).x; };
+    for (const auto& [near, far] : {std::pair("1001", "1201"), std::pair("1101", "2003")})
+        EXPECT_EQ(getAtkRange("hero_" + std::string(near)) <= getAtkRange("hero_" + std::string(far)),
+                  xOf(near) < xOf(far));
+
+    ASSERT_TRUE(play.tap("lineUp_hero_1101"));
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("lineUp_hero_1101"));
+    ASSERT_TRUE(play.tap("pick_hero_1002"));
+    play.seconds(0.5);
+    EXPECT_TRUE(play.isShown("lineUp_hero_1002"));
+    ASSERT_TRUE(play.tap("backItem"));
+    EXPECT_FALSE(play.isShown("pick_hero_1001"));
+}
+
+TEST(Campaign, TheTutorialLeadsIntoTheFirstFight) {
+    TownDriver play({}, {.heros = Value::table({{"hero_1101", Value::table()}, {"hero_1201", Value::table()}})});
+    openScreen(Screen::Campaign);
+    guideData->setStep(STAGE_CLICK_STAGE);
+    notifications.post(NOTI_GUIDE, 0);
+    for (int step : {STAGE_CLICK_ENTER_STAGE, STAGE_CLICK_HERO_1, STAGE_CLICK_HERO_2, STAGE_CLICK_HERO_3,
+                     STAGE_CLICK_ENTER_FIGHT, STAGE_NEXT_WAVE}) {
+        ASSERT_TRUE(play.waitFor("circle")) << step;
+        play.seconds(0.5);
+        ASSERT_TRUE(play.tap("circle")) << step;
+        ASSERT_EQ(guideData->getStep(), step);
+    }
+    ASSERT_TRUE(play.waitUntil([] { return director.sceneCount() == 2; }));
+    letFight(play, true);
+    EXPECT_EQ(guideData->getStep(), EQUIP_FIGHT_RESULT_OK) << "on the way it led into the second wave";
+}
+
+TEST(Campaign, AMercenaryFightsForGold) {
+    TownDriver play({}, veteran(1, 30000));
+    const auto hear = [](const char* info) {
+        notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", parseJson(info)}}));
+    };
+    hear(R"({"league": {"name": "Lamplighters"}, "employ": {"1": {"78": "hero_1002"}}, "allEmploy": {
+        "0": {"id": 77, "name": "Tilda", "a": {"heroId": "hero_1102", "level": 20, "starLevel": 2, "rankLevel": 3,
+              "employCost": 900}, "b": {"heroId": "hero_1001", "level": 20, "starLevel": 2, "rankLevel": 3, "employCost": 1}},
+        "1": {"id": 78, "name": "Odo", "a": {"heroId": "hero_2001", "level": 9, "starLevel": 1, "rankLevel": 1}}}})");
+    HeroIds fighting;
+    Value hired;
+    auto* picker = openWindow<HeroSelectLayer>("FORMAT_STAGE", HeroSelectLimits{.isHireAllowed = true},
+                                               [&](const HeroIds& heroes, const Value& mercenary) {
+                                                   fighting = heroes;
+                                                   hired = mercenary;
+                                               });
+    play.tap("pick_hero_1001");
+    // The server has no guild to ask yet.
+    picker->showMercenaries();
+    play.seconds(0.5);
+    play.tap("pick_hero_1001");
+    EXPECT_TRUE(play.reads("already stands in your line-up"));
+    play.tap("pick_hero_2001");
+    EXPECT_TRUE(play.reads("already hired from this player"));
+    play.tap("pick_hero_1102");
+    play.seconds(0.5);
+    ASSERT_TRUE(play.isShown("lineUp_hero_1102"));
+    play.tap("battleItem");
+    play.seconds(0.5);
+    play.tap("confirmItem");  // room is left
+    play.seconds(0.5);
+    EXPECT_EQ(play.read("hireCost"), "900");
+    EXPECT_TRUE(fighting.empty()) << "not before the price was agreed to";
+    play.tap("confirmItem");
+    EXPECT_EQ(fighting, HeroIds{"hero_1001"});
+    EXPECT_EQ(hired["id"].integer(), 77);
+}
+
+TEST(Campaign, EliteStagesCountTheirTries) {
+    Belongings has = veteran(2, 30000);
+    has.profile.set("strength", 200);
+    TownDriver play({}, has);
+    openScreen(Screen::Campaign, "stageL_01_02");
+    play.seconds(0.5);
+    play.tap("stageL_01_02");
+    ASSERT_TRUE(play.waitFor("residueCount"));
+    EXPECT_EQ(play.read("residueCount"), "3/3");
+    const double tickets = getItemNum("stuff_012");
+    ASSERT_TRUE(play.tap("raidItem"));
+    ASSERT_TRUE(play.waitUntil([&] { return getItemNum("stuff_012") < tickets; }));
+    EXPECT_EQ(stageData->getStageRecordInfo(STAGE_TYPE_ELITE, "stageL_01_02")["times"].whole(), 1);
+}
+
+TEST(Campaign, Gallery) {
+    const char* gallery = std::getenv("GALLERY");
+    if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
+    for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
+        TownDriver play({.edition = edition}, veteran(2, 30000));
+        const auto save = [&](const char* name) {
+            play.seconds(0.6);
+            EXPECT_TRUE(play.savePicture(std::string(gallery) + "/campaign-" + name + "-" + edition + ".png"));
+        };
+        openScreen(Screen::Campaign);
+        save("map");
+        play.tap("preChapter");
+        save("cleared");
+        ASSERT_TRUE(play.tap("boxSp"));
+        play.waitFor("okItem");
+        save("chest");
+        play.tap("okItem");
+        play.seconds(6);
+        ASSERT_TRUE(play.tap("guideCircle"));
+        play.tap("preChapter");
+        save("elite");
+        ASSERT_TRUE(play.tap("stageL_02_02"));
+        save("stage");
+        ASSERT_TRUE(play.tap("startItem"));
+        save("picker");
+        for (const char* hero : {"pick_hero_1001", "pick_hero_1101", "pick_hero_1201"}) play.tap(hero);
+        save("lineUp");
+        ASSERT_TRUE(play.tap("assistItem"));
+        save("combinations");
+    }
+}
+
+}  // namespace
