@@ -171,11 +171,15 @@ TEST(Campaign, EliteStagesCountTheirTries) {
 TEST(Campaign, Gallery) {
     const char* gallery = std::getenv("GALLERY");
     if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
-    for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
-        TownDriver play({.edition = edition}, veteran(2, 30000));
+    const DriverOptions looks[] = {{.edition = "IOS_ORVEL_XM_EN"}, {.edition = "IOS_ORVEL_XM_ZH"},
+                                   {.edition = "IOS_ORVEL_TW_TC"}, {.edition = "IOS_ORVEL_VN_VN"},
+                                   {.width = 1136, .height = 640}, {.width = 2048, .height = 1536}};
+    for (const DriverOptions& look : looks) {
+        TownDriver play(look, veteran(2, 30000));
         const auto save = [&](const char* name) {
             play.seconds(0.6);
-            EXPECT_TRUE(play.savePicture(std::string(gallery) + "/campaign-" + name + "-" + edition + ".png"));
+            EXPECT_TRUE(
+                play.savePicture(formatText("%s/campaign-%s-%s-%d.png", gallery, name, look.edition, look.width)));
         };
         openScreen(Screen::Campaign);
         save("map");

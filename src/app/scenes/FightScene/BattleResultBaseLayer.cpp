@@ -127,17 +127,19 @@ void BattleResultBaseLayer::displayLoot(const Value& loot) {
     if (!place || stacks.empty()) return;
     constexpr float cell = 90;
     const Size room = place->contentSize();
-    place->add<TableView>(room,
-                          TableView::Source{.count = [stacks] { return static_cast<int>(stacks.size()); },
-                                            .sizeOf =
-                                                [room](int) {
-                                                    return Size{cell, room.height};
-                                                },
-                                            .fill =
-                                                [this, stacks](int index, Node& container) {
-                                                    fillLoot(stacks[static_cast<std::size_t>(index)], index, container);
-                                                }},
-                          TableView::Direction::Horizontal);
+    place
+        ->add<TableView>(room,
+                         TableView::Source{.count = [stacks] { return static_cast<int>(stacks.size()); },
+                                           .sizeOf =
+                                               [room](int) {
+                                                   return Size{cell, room.height};
+                                               },
+                                           .fill =
+                                               [this, stacks](int index, Node& container) {
+                                                   fillLoot(stacks[static_cast<std::size_t>(index)], index, container);
+                                               }},
+                         TableView::Direction::Horizontal)
+        ->reload();
 }
 
 void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) {

@@ -13,6 +13,9 @@ namespace {
 
 constexpr int lastWave = 3;
 
+// The panel stands in the same place whatever it points at, and above the cards.
+Vec2 panelOffset(Vec2 point) { return {director.center().x - point.x, 170 * retina}; }
+
 }  // namespace
 
 void NormalStageBattleController::onEnterStage() {
@@ -52,11 +55,12 @@ void NormalStageBattleController::onShowNextButton() {
 void NormalStageBattleController::onSkillReady(ed::Unit& unit) {
     auto* card = dynamic_cast<ed::HeroPanel*>(unit.heroPanel);
     if (!card || skillGuide_ || !guideData->shallGuideBattleSkill()) return;
-    const Rect box = card->worldBox();
-    const Vec2 portrait{box.x + box.width / 2, card->toWorld({0, 0}).y + ed::HeroPanel::getCenterIconHeight() * retina};
+    const Vec2 foot = card->toWorld({card->contentSize().width / 2, 0});
+    const Vec2 portrait = foot + Vec2{0, ed::HeroPanel::getCenterIconHeight() * retina};
+    const auto cast = card->bind([card] { card->onSkillTap(); });
     skillGuide_ =
-        GuideHelper::guideAtPos(portrait, LocalizedString("guide.skill"), card->bind([card] { card->onSkillTap(); }),
-                                {.ani = true, .bindingType = GuideOptions::Left});
+        GuideHelper::guideAtPos(portrait, LocalizedString("guide.skill"), cast,
+                                {.ani = true, .offset = panelOffset(portrait), .bindingType = GuideOptions::Left});
 }
 
 void NormalStageBattleController::onSkillDisabled(ed::Unit&) {
