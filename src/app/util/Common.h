@@ -17,7 +17,7 @@ std::vector<std::string> stringSplit(std::string_view text, std::string_view sep
 Value parseQueryString(std::string_view lines);
 // With "/" at its end, unless it is empty.
 std::string checkBackslash(std::string address);
-// Texts of the configuration write a line break as the two characters "\n".
+// Texts of the configuration write a line break as the two characters "\n". None is left at the end.
 std::string withLineBreaks(std::string_view text);
 // Cut down to so many decimals: 3.149 and 2 give 3.14.
 double slitNumber(double number, int decimals);

@@ -39,12 +39,10 @@ std::vector<Button*> tabButtons(const Owner& owner) {
 }  // namespace
 
 HeroLayer::HeroLayer()
-    : MenuPage("HeroLayer"),
-      tabs_(tabButtons(owner), {"classbtn.png", "classbtnselected.png", tab_normal_color, tab_pressed_color},
-            [this](Button* button) {
-                for (const Tab& tab : tabs)
-                    if (button->name() == tab.button) showPosition(tab.position);
-            }) {
+    : MenuPage("HeroLayer"), tabs_(tabButtons(owner), tabLook, [this](Button* button) {
+          for (const Tab& tab : tabs)
+              if (button->name() == tab.button) showPosition(tab.position);
+      }) {
     TableView::Source source;
     source.count = [this] { return summonRows() + 1 + (static_cast<int>(others_.size()) + 1) / 2; };
     source.sizeOf = [this](int index) { return index == summonRows() ? titleRow : cardRow; };

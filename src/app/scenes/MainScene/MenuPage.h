@@ -3,6 +3,7 @@
 // menu of its own, from which the next page takes its place. It comes and goes without a movement.
 
 #include "app/scenes/MainScene/PopMenuLayer.h"
+#include "app/ui/TabController.h"
 #include "app/ui/Window.h"
 
 class MenuPage : public Window {
@@ -13,6 +14,8 @@ public:
     void guideCloseSelf(std::function<void()> done) override { pointAtClose(std::move(done)); }
 
 protected:
+    static const TabLook tabLook;
+
     void closeItemHandler() override;
 
     PopMenuLayer* const menu;

@@ -27,10 +27,6 @@ constexpr int slowTicks = 5, fastCount = 3;
 constexpr float stillness = 5;
 constexpr double secondsABar = 0.3;
 
-const char* typeIcon(int heroType) {
-    return heroType == 0 ? "icon_str.png" : heroType == 1 ? "icon_int.png" : "icon_agi.png";
-}
-
 float percentOf(const HeroLevel& level) {
     const double whole = level.exp + level.missing;
     return whole > 0 ? static_cast<float>(100 * level.exp / whole) : 100;
@@ -71,14 +67,10 @@ HeroExpCell::HeroExpCell(AddHeroExpLayer& window, Value record) : hero(std::move
 
     const int rank = hero["rankLevel"].whole();
     replaceNode(owner_.node("heroIcon"), createHeroIcon(heroId, hero["starLevel"].whole(), rank));
-    owner_.get<Sprite>("typeIcon")->setImage(typeIcon(getHeroTypeById(heroId)));
-    auto* name = owner_.get<Label>("heroName");
-    name->setText(getHeroNameById(heroId));
-    const HeroRankLook look = getHeroRankLevelWithColor(rank);
-    auto* step = owner_.get<Label>("rankStep");
-    step->setVisible(look.step > 0);
-    step->setText("+" + std::to_string(look.step));
-    step->setColor(look.color.value_or(Color()));
+    owner_.get<Sprite>("typeIcon")->setImage(heroTypeImage(heroId));
+    const Icon name = createHeroName(heroId, rank);
+    replaceNode(owner_.node("heroName"), name);
+    name->setAnchor({0, 0.5f});
 
     startLevel_ = shownLevel_ = level().level;
     owner_.get<Label>("level")->setText(shownLevel_);
@@ -141,8 +133,10 @@ void HeroExpCell::listen() {
         press->moved = press->moved || !checkMoveOffset(press->start, point, stillness);
     };
     listener.ended = [this, press](Vec2 point) {
+        // Not when another finger has closed the window meanwhile.
+        const bool isTap = window_.feeding_.isRunning() && !press->fed && !press->moved;
         window_.feeding_.stop();
-        if (!press->moved && !press->fed && checkCollision(this, point)) window_.feed(*this, 1);
+        if (isTap && checkCollision(this, point)) window_.feed(*this, 1);
     };
     listener.cancelled = [this](Vec2) { window_.feeding_.stop(); };
     setListener(std::move(listener));
@@ -191,6 +185,7 @@ double AddHeroExpLayer::totalExp(const Value& hero) const {
 }
 
 bool AddHeroExpLayer::feed(HeroExpCell& cell, int count) {
+    if (isClosing()) return false;
     const bool isFull = totalExp(cell.hero) >= maxExp_;
     if (leftNum_ <= 0 || isFull) {
         playEffect(AudioFileTable::common_alert);

@@ -4,7 +4,6 @@
 
 #include "app/scenes/PackageScene/SaleItemConfirmLayer.h"
 #include "app/ui/Lists.h"
-#include "app/util/Globle.h"
 #include "app/util/Icons.h"
 #include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
@@ -16,7 +15,8 @@ constexpr Size cellSize{104, 100};
 
 }  // namespace
 
-InventoryPage::InventoryPage(std::string_view layout, std::span<const Tab> tabs) : MenuPage(layout), tabs_(tabs) {
+InventoryPage::InventoryPage(std::string_view layout, std::span<const InventoryTab> tabs)
+    : MenuPage(layout), tabs_(tabs) {
     replaceWithSkeleton(owner.node("host"), "guideNpc");
     list_ =
         showList(owner.node("tableViewRect"), gridSource(
@@ -46,9 +46,8 @@ void InventoryPage::onExit() {
 
 void InventoryPage::showFirstTab() {
     std::vector<Button*> buttons;
-    for (const Tab& tab : tabs_) buttons.push_back(owner.get<Button>(tab.button));
-    const TabLook look{"classbtn.png", "classbtnselected.png", tab_normal_color, tab_pressed_color};
-    tabController_.emplace(buttons, look, [this](Button*) {
+    for (const InventoryTab& tab : tabs_) buttons.push_back(owner.get<Button>(tab.button));
+    tabController_.emplace(buttons, tabLook, [this](Button*) {
         loadItems();
         list_->reload();
     });
@@ -58,8 +57,8 @@ void InventoryPage::showFirstTab() {
 
 void InventoryPage::loadItems() {
     const Button* selected = tabController_->selected();
-    const auto tab =
-        std::find_if(tabs_.begin(), tabs_.end(), [&](const Tab& each) { return owner.node(each.button) == selected; });
+    const auto tab = std::find_if(tabs_.begin(), tabs_.end(),
+                                  [&](const InventoryTab& each) { return owner.node(each.button) == selected; });
     items_ = (*itemData.*tab->items)();
     setShown("emptyTip", items_.empty());
 }

@@ -6,8 +6,12 @@
 
 #include "app/scenes/MainScene/MenuPage.h"
 #include "app/scenes/PackageScene/ItemPanel.h"
-#include "app/ui/TabController.h"
 #include "scene/TableView.h"
+
+struct InventoryTab {
+    const char* button;
+    std::vector<ItemView> (ItemData::*items)() const;
+};
 
 class InventoryPage : public MenuPage {
 public:
@@ -15,13 +19,8 @@ public:
     void onExit() override;
 
 protected:
-    struct Tab {
-        const char* button;
-        std::vector<ItemView> (ItemData::*items)() const;
-    };
-
     // The tabs must stay where they are.
-    InventoryPage(std::string_view layout, std::span<const Tab> tabs);
+    InventoryPage(std::string_view layout, std::span<const InventoryTab> tabs);
     // Once the page is able to draw its items.
     void showFirstTab();
 
@@ -47,7 +46,7 @@ private:
     int rowCount() const;
     void fill(int index, Node& cell);
 
-    std::span<const Tab> tabs_;
+    std::span<const InventoryTab> tabs_;
     std::optional<TabController> tabController_;
     std::vector<ItemView> items_;
     int rowsAtFirst_ = 0;

@@ -1,5 +1,6 @@
 #include "app/scenes/PackageScene/ItemPanel.h"
 
+#include "app/ui/Column.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Icons.h"
@@ -10,6 +11,18 @@ namespace {
 constexpr float margin = 12;
 // Beyond its own width, so that it is gone on wide screens too.
 constexpr float beyond = 200;
+
+std::shared_ptr<Node> frameText(std::string_view text, float width) {
+    TextStyle style = bodyText(20);
+    style.align = Align::Left;
+    style.box = {width - 2 * margin, 0};
+    const auto words = std::make_shared<Label>(text, style);
+    auto frame = std::make_shared<NineSlice>("basic_frame.png");
+    frame->setContentSize({width, words->contentSize().height + 2 * margin});
+    words->setPosition(width / 2, frame->contentSize().height / 2);
+    frame->addChild(words);
+    return frame;
+}
 
 }  // namespace
 
@@ -44,29 +57,11 @@ void ItemPanel::show(const ItemView& item) {
 void ItemPanel::describe(std::string_view framed, std::string_view below) {
     if (description_) description_->remove();
     Node* place = owner_.node("attrRect");
-    Node* texts = place->parent()->add<Node>();
-    description_ = texts;
-    texts->setPosition(place->position());
-    texts->setScale(retina);
-
-    const float width = place->contentSize().width;
-    float y = 0;
-    const auto add = [&](Node& parent, std::string_view text, TextStyle style) {
-        style.align = Align::Left;
-        style.box = {width - 2 * margin, 0};
-        Label* label = parent.add<Label>(withLineBreaks(text), style);
-        label->setAnchor({0, 1});
-        label->setPosition(margin, y - margin);
-        y -= label->contentSize().height + 2 * margin;
-        return label;
-    };
-    if (!framed.empty()) {
-        NineSlice* frame = texts->add<NineSlice>("basic_frame.png");
-        frame->setAnchor({0, 1});
-        add(*texts, framed, bodyText(20));
-        frame->setContentSize({width, -y});
-    }
-    if (!below.empty()) add(*texts, below, plainText(20))->setColor(ink);
+    const auto column = std::make_shared<Column>(place->contentSize().width);
+    if (!framed.empty()) column->put(frameText(withLineBreaks(framed), place->contentSize().width));
+    column->skip(margin);
+    column->putText(withLineBreaks(below), plainText(20), ink);
+    description_ = showColumn(place, column);
 }
 
 void ItemPanel::setUse(std::string_view caption) { owner_.get<Label>("funcLabel")->setText(caption); }

@@ -18,26 +18,15 @@
 
 namespace {
 
-// One reveal after the other, the last hero first.
-void showNewHeros(std::vector<NewHero> heros) {
-    if (heros.empty()) return;
-    NewHero hero = std::move(heros.back());
-    heros.pop_back();
-    hero.callback = [heros = std::move(heros)] { showNewHeros(heros); };
-    notifications.post(NOTI_GET_NEW_HERO, hero);
-}
+constexpr InventoryTab tabs[] = {{"allItem", &ItemData::getPackageAllData},
+                                 {"equipItem", &ItemData::getEquipData},
+                                 {"scrollItem", &ItemData::getScrollData},
+                                 {"soulItem", &ItemData::getSoulData},
+                                 {"itemItem", &ItemData::getItemData}};
 
 }  // namespace
 
-PackageLayer::PackageLayer()
-    : InventoryPage("PackageLayer", [] {
-          static constexpr Tab tabs[] = {{"allItem", &ItemData::getPackageAllData},
-                                         {"equipItem", &ItemData::getEquipData},
-                                         {"scrollItem", &ItemData::getScrollData},
-                                         {"soulItem", &ItemData::getSoulData},
-                                         {"itemItem", &ItemData::getItemData}};
-          return std::span(tabs);
-      }()) {
+PackageLayer::PackageLayer() : InventoryPage("PackageLayer", tabs) {
     onTap("handbookItem", [this] { add<HandbookLayer>(); });
     showFirstTab();
 
@@ -88,12 +77,7 @@ void PackageLayer::useItemSucc(const Value& reply) {
 void PackageLayer::useItemSuccHandler(const Value& reply) {
     const Value box = reply["info"]["box"];
     openWindow<GetItemLayer>(LocalizedString("equip.giftBagGainTitle"), readAwards(box));
-    std::vector<NewHero> heros;
-    for (const Value& award : box.rows()) {
-        if (const std::string id = award["itemId"].text(); id.starts_with("hero_"))
-            heros.push_back({.heroId = id, .isHave = award["isHave"].flag()});
-    }
-    showNewHeros(std::move(heros));
+    announceHeroes(box);
     refreshPanel();
 }
 

@@ -8,13 +8,15 @@
 #include "app/util/NotifyName.h"
 #include "platform/Settings.h"
 
-ShardLayer::ShardLayer()
-    : InventoryPage("ShardLayer", [] {
-          static constexpr Tab tabs[] = {{"allItem", &ItemData::getShardData},
-                                         {"equipItem", &ItemData::getEquipShardData},
-                                         {"scrollItem", &ItemData::getScrollShardData}};
-          return std::span(tabs);
-      }()) {
+namespace {
+
+constexpr InventoryTab tabs[] = {{"allItem", &ItemData::getShardData},
+                                 {"equipItem", &ItemData::getEquipShardData},
+                                 {"scrollItem", &ItemData::getScrollShardData}};
+
+}  // namespace
+
+ShardLayer::ShardLayer() : InventoryPage("ShardLayer", tabs) {
     panel()->setUse(LocalizedString("public.combine"));
     showFirstTab();
     observe(SALE_ITEM_SUCCESS, &ShardLayer::refreshUI);
