@@ -1,6 +1,7 @@
 // balance: how the numbers of the game data feel, measured in fights.
 //
 //     balance heroes [fights]    random line-ups of equals: how often each hero's side wins, how long it takes
+//     balance hero NICKNAME      the same for one hero, and what each skill adds to the victories
 //     balance campaign           one ordinary team through every stage at the level of its enemies
 //
 // Run it after a change of skills, roles or chapters, before and after.
@@ -9,6 +10,7 @@
 #include <cstdio>
 #include <cstring>
 #include <fstream>
+#include <functional>
 #include <map>
 #include <random>
 #include <sstream>
@@ -22,6 +24,7 @@ namespace {
 struct Strength {
     int level, rank, star;
 };
+constexpr Strength strengths[] = {{10, 2, 1}, {30, 5, 2}, {50, 8, 3}, {85, 12, 5}};
 
 struct Record {
     int fights = 0, wins = 0;
@@ -37,7 +40,6 @@ public:
     }
 
     void heroes(int fights) {
-        constexpr Strength strengths[] = {{10, 2, 1}, {30, 5, 2}, {50, 8, 3}, {85, 12, 5}};
         std::map<std::string, Record> records;
         for (const Strength& strength : strengths) {
             int timeOuts = 0;
@@ -62,6 +64,26 @@ public:
             std::printf("%-12s %-14s %5.1f%% %13.0f%%\n", tables_["heroConfig_hero"][id]["nickname"].text().c_str(),
                         id.c_str(), 100.0 * record.wins / record.fights, 100 * record.damage / record.fights);
         }
+    }
+
+    void hero(const std::string& nickname) {
+        const std::string id = engine_.tables->findHeroId(nickname);
+        const Value row = tables_["heroConfig_hero"][id];
+        if (!row) return static_cast<void>(std::printf("nobody is called %s\n", nickname.c_str()));
+        std::vector<std::string> skills{""};
+        for (const Value& skillId : row["skill"].rows()) {
+            const Value skill = tables_["skillConfignew_skill"][skillId.text()];
+            const std::string type = skill["cast"]["type"].text();
+            if (skill && type != "psv" && type != "aura") skills.push_back(skill["skillName"].text());
+        }
+        std::printf("victories at level");
+        for (const Strength& strength : strengths) std::printf("%7d", strength.level);
+        for (const std::string& missing : skills) {
+            std::printf("\n%-18s", missing.empty() ? "with all skills" : ("without " + missing).c_str());
+            for (const Strength& strength : strengths)
+                std::printf("%6.1f%%", shareOfVictories(id, row["position"].integer(), missing, strength));
+        }
+        std::puts("");
     }
 
     void campaign() {
@@ -91,6 +113,31 @@ private:
             std::printf("%-14s level %2d: %3d %% won, %.1f stars, %3.0f s\n", std::string(id).c_str(), level,
                         100 * wins / times, double(stars) / times, seconds / times);
         });
+    }
+
+    double shareOfVictories(const std::string& hero, std::int64_t line, const std::string& missingSkill,
+                            const Strength& strength) {
+        constexpr int fights = 1000;
+        int wins = 0;
+        chance_.seed(1);
+        for (int seed = 1; seed <= fights; ++seed) {
+            std::vector<std::string> own = randomTeam();
+            if (std::ranges::find(own, hero) == own.end()) own[line == 0 ? 0 : 2] = hero;
+            const Waves with{team(own, strength)}, others{team(randomTeam(), strength)};
+            const bool isLeft = seed % 2;
+            const ed::Outcome outcome =
+                play(isLeft ? with : others, isLeft ? others : with, seed, true, [&] { forbid(hero, missingSkill); });
+            wins += isLeft ? outcome.isWon() : outcome.stars < 0;
+        }
+        return 100.0 * wins / fights;
+    }
+
+    void forbid(const std::string& hero, const std::string& skillName) {
+        if (engine_.ticks != 1) return;
+        for (ed::Unit* unit : engine_.unit_list) {
+            ed::Skill* skill = unit->info.uid == hero ? unit->skill(skillName) : nullptr;
+            if (skill) skill->canCastWithTarget.override([](auto, ed::Skill&, ed::Unit*) { return ed::CastCheck{}; });
+        }
     }
 
     // Two in the front and three behind, as most players have it.
@@ -135,13 +182,14 @@ private:
         return waves;
     }
 
-    ed::Outcome play(const Waves& left, const Waves& right, int seed, bool isArena) {
+    ed::Outcome play(const Waves& left, const Waves& right, int seed, bool isArena,
+                     const std::function<void()>& afterStep = nullptr) {
         ed::Fight fight;
         fight.fight_info = engine_.tables->fight(left, right);
         fight.extra_info.set("waves", right.size());
         fight.seed = seed;
         if (isArena) fight.extra_info.set("pvpInfo", Value::table({{"pvpMode", "attack"}}));
-        return playFight(engine_, std::move(fight));
+        return playFight(engine_, std::move(fight), afterStep);
     }
 
     static void note(std::map<std::string, Record>& records, const std::vector<std::string>& heroes, bool isWon,
@@ -176,10 +224,12 @@ int main(int count, char** arguments) {
     Balance balance(parseJson(text.str()));
     if (count > 1 && std::strcmp(arguments[1], "heroes") == 0) {
         balance.heroes(count > 2 ? std::atoi(arguments[2]) : 2000);
+    } else if (count > 2 && std::strcmp(arguments[1], "hero") == 0) {
+        balance.hero(arguments[2]);
     } else if (count > 1 && std::strcmp(arguments[1], "campaign") == 0) {
         balance.campaign();
     } else {
-        std::puts("balance heroes [fights] | balance campaign");
+        std::puts("balance heroes [fights] | balance hero NICKNAME | balance campaign");
         return 2;
     }
 }

@@ -10,6 +10,20 @@ bool wears(const Unit& unit, const char* buff) {
     return std::ranges::any_of(unit.buff_list, [&](const auto& worn) { return worn->info->name == buff; });
 }
 
+TEST_F(HeroesTest, DOTsrsBrewLiftsWhomItCanHold) {
+    Unit& witch = add("DOTsr", emCampEnemy, {500, 0});
+    for (const ControlEffect other : {ControlEffect::silence, ControlEffect::uncontrollableweak}) {
+        Unit& hero = dummy(emCampPlayer, {300, 0});
+        UnitView view;
+        hero.actor = &view;
+        hero.giveBuff(buffRow({other}), nullptr);
+        const auto brew = witch.skill("DOTsr_atk2")->createBuff(hero);
+        brew->update(0.06);
+        EXPECT_EQ(view.zSpeed > 0, other == ControlEffect::silence);
+        hero.actor = nullptr;
+    }
+}
+
 TEST_F(HeroesTest, DPGetsHalfOfTheHarmOfHerShadowsAsHealth) {
     Unit& dp = add("DP", emCampPlayer, {100, 0});
     Unit& foe = dummy(emCampEnemy, {500, 0});
@@ -341,6 +355,31 @@ TEST_F(HeroesTest, PandaDrumsHisFoeIntoTheAir) {
     strikeAll(ult, 1);
     EXPECT_EQ(foe.position.x, 300);
     EXPECT_GT(lost(foe), before) << "still hit";
+}
+
+TEST_F(HeroesTest, SkillsThatStrengthenTheirCaster) {
+    Unit& foe = dummy(emCampEnemy, {300, 0});
+    foe.attribs.dod = 1e12;
+    Unit& qop = add("QOP", emCampPlayer, {200, 0});
+    qop.castSkill(*qop.skill("QOP_atk3"), &foe);
+    EXPECT_TRUE(wears(qop, "Encore"));
+
+    Unit& razor = add("Razor", emCampPlayer, {200, 0});
+    const double before = razor.attribs.ap;
+    Skill& atk3 = *razor.skill("Razor_atk3");
+    EXPECT_FALSE(atk3.takeEffectOn(foe, nullptr).applied);
+    EXPECT_NEAR(razor.attribs.ap, before + atk3.conf.scriptArg2, 1e-6) << "dodged or not";
+
+    Unit& pugna = add("Pugna", emCampPlayer, {200, 0});
+    double thirst = 0;
+    pugna.skill("Pugna_ult")->attack.override([&](auto base, Skill&, Unit& target, Damage damage) {
+        thirst = pugna.attribs.vmp;
+        return base(target, damage);
+    });
+    const double plain = pugna.attribs.vmp;
+    pugna.skill("Pugna_ult")->takeEffectOn(foe, nullptr);
+    EXPECT_GT(thirst, plain);
+    EXPECT_EQ(pugna.attribs.vmp, plain);
 }
 
 TEST_F(HeroesTest, SFStrikesOnceMoreWhenHeFalls) {

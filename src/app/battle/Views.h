@@ -38,7 +38,7 @@ public:
     // Jump to where the unit stands now.
     virtual void moveToUnit() {}
 
-    // Ids of effects and shaders are above 0.
+    // Ids of effects and shaders are above 0. An effect shows at its own size, however small the figure is drawn.
     virtual int addEffect(std::string_view /*name*/, int /*layer*/, bool /*loop*/, Point /*offset*/) { return 0; }
     virtual void removeEffectWithID(int /*id*/) {}
     virtual int pushShader(std::string_view /*name*/) { return 0; }

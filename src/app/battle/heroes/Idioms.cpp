@@ -21,6 +21,9 @@ Fall directionDown(const Projectile& projectile, Point ground) {
     return {offset * (1 / length), -height / length};
 }
 
+// 1 for those who begin on the left of the field, -1 on the right.
+int sideOf(const Unit& unit) { return unit.engine.player_index == 1 ? unit.camp : -unit.camp; }
+
 }  // namespace
 
 BuffInfo buffWith(const Engine& engine, int id, Attribute attribute, double amount) {
@@ -70,8 +73,6 @@ void dashTowards(Unit& unit, Point point, double distance, double time) {
     if (offset == Point{}) offset = {unit.direction, 0};
     unit.walk_v = (offset - directionOf(offset, unit.direction) * distance) * (1 / time);
 }
-
-int sideOf(const Unit& unit) { return unit.engine.player_index == 1 ? unit.camp : -unit.camp; }
 
 void runInFromEdge(Skill& skill, double start, double way) {
     skill.start.override([start, way](auto base, Skill& skill, Unit* proposed) {

@@ -45,9 +45,6 @@ void runInFromEdge(Skill& skill, double start, double way);
 // the buff gives scriptArg2 of physical power and stays for its own time.
 void leapAndPay(Skill& skill, int buff);
 
-// Where the caster's side stands: 1 on the left of the field, -1 on the right.
-int sideOf(const Unit& unit);
-
 // Adds speed in the straight direction from the projectile down to a point on the ground.
 void kick(Projectile& projectile, Point ground, double speed);
 
@@ -80,9 +77,8 @@ void walkWithReach(DecisionMaker& ai, double reach, const auto& walk) {
     ai.owner.attack_range = own;
 }
 
-// Who comes when a unit summons a hero of the game data, at its own star and rank. Change it as you like,
-// turn it into a record with the engine's tables, build a unit from that with createUnit, and place it with
-// summonUnit.
+// Who comes when a unit summons a hero of the game data, at its own star and rank. Change it as you like
+// before it is summoned.
 HeroFightInfo summonInfo(const Unit& summoner, std::string_view id, int level);
 
 // Builds the summon and places it, looking where its summoner looks. Nothing when the game data lack it.

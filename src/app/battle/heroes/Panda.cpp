@@ -1,5 +1,7 @@
 // Panda's ultimate is a roll on twelve drums: a beat across the field, then one foe is drummed into the air,
 // caught, and drummed down again while Panda follows step by step.
+#include <algorithm>
+
 #include "app/battle/heroes/Idioms.h"
 
 namespace ed::heroes {
@@ -12,7 +14,8 @@ struct Beat {
 // From the second attack event on; whatever comes after these is like the last one.
 constexpr Beat beats[] = {{15, 0.1, 10}, {10, 0.1, 10}, {15, 0.85, 40}, {15, 0.25, 5}, {5, 0.25, 5},
                           {5, 0.5, 5},   {5, 0, 0},     {5, 0.25, 5},   {5, 0.25, 5},  {0, 0.25, 5}};
-constexpr int catching = 3, smashing = 7;  // events before which this happens, and after which that does
+// Events, counted from 0: the one before which he catches his foe, and the one that sends it down again.
+constexpr int catching = 3, smashing = 7;
 
 void openWithWave(SkillRow& row) {
     row.aoeOrigin = AoeOrigin::self;

@@ -1,5 +1,7 @@
 // TA strikes from behind the curtain. Her ultimate appears behind a foe, strikes, and breaks the floor open
 // where it stood; after a kill a curtain takes the next blows; her cuts go on into whoever stands beside.
+#include <algorithm>
+
 #include "app/battle/heroes/Idioms.h"
 
 namespace ed::heroes {

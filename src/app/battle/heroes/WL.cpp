@@ -1,5 +1,7 @@
 // WL's ultimate drops a colossus of cinders onto the stage, which stays to fight and burns all who stand near
 // it. His second attack helps friends and sets foes on fire.
+#include <algorithm>
+
 #include "app/battle/heroes/Idioms.h"
 
 namespace ed::heroes {
