@@ -26,6 +26,8 @@ constexpr std::string_view lineTabs[] = {"allItem", "frontItem", "middleItem", "
 
 std::string idOf(const Value& hero) { return hero["heroId"].text(); }
 bool isMercenary(const Value& hero) { return hero.has("id"); }
+// Two members may lend the same hero.
+std::string keyOf(const Value& hero) { return idOf(hero) + hero["id"].text(); }
 
 }  // namespace
 
@@ -82,7 +84,7 @@ void HeroSelectLayer::changeMode(Mode mode) {
     // Each list remembers its row.
     const std::string_view tab = lineTabs[line_[mode] + 1];
     if (lines_->selected() == owner.node(tab))
-        showHeros(false);
+        showHeros();
     else
         lines_->setSelectedTab(owner.get<Button>(tab));
 }
@@ -102,10 +104,10 @@ void HeroSelectLayer::showMercenaries() {
 void HeroSelectLayer::lineClicked(Button* tab) {
     const auto index = std::find(std::begin(lineTabs), std::end(lineTabs), tab->name()) - std::begin(lineTabs);
     line_[mode_] = static_cast<int>(index) - 1;
-    showHeros(false);
+    showHeros();
 }
 
-void HeroSelectLayer::showHeros(bool keepsPlace) {
+void HeroSelectLayer::showHeros() {
     const HeroData::Limits limits{.pos = line_[mode_], .sex = limits_.sex, .level = limits_.level};
     if (mode_ == HERO_MODE) {
         heros_ = heroData->getOwnedHerosWithLimit(limits);
@@ -117,7 +119,6 @@ void HeroSelectLayer::showHeros(bool keepsPlace) {
     setShown("tipBg", !tip.empty() || limits_.time);
     if (!limits_.time) setText("tip", tip);
     setShown("noHeros", heros_.empty());
-    if (keepsPlace && list_) return list_->reloadInPlace();
 
     icons_.clear();
     if (list_) list_->remove();
@@ -156,7 +157,7 @@ HeroSprite* HeroSelectLayer::addIcon(const Value& hero, Node& place) {
     registerCellTouchedEvent(
         icon, [this, hero, icon](Vec2) { tapHero(hero, *icon); },
         {.sound = AudioFileTable::common_add_queue, .within = owner.node("tableViewRect")->parent()});
-    icons_[idOf(hero)] = icon;
+    icons_[keyOf(hero)] = icon;
     return icon;
 }
 
@@ -191,7 +192,8 @@ void HeroSelectLayer::addHero(const std::string& heroId) {
 
 // The icon flies back to the list, if it is in view there.
 void HeroSelectLayer::removeHero(const std::string& heroId) {
-    const auto& icon = icons_[heroId];
+    const Value mercenary = lineUp_->mercenary();
+    const auto& icon = icons_[idOf(mercenary) == heroId ? keyOf(mercenary) : heroId];
     std::optional<Vec2> home;
     if (icon) {
         const Rect box = icon->worldBox();

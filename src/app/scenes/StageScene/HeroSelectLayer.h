@@ -34,7 +34,7 @@ private:
     void changeMode(Mode mode);
     void hireItemHandler();
     void lineClicked(Button* tab);
-    void showHeros(bool keepsPlace);
+    void showHeros();
     void fillHero(int index, Node& cell);
     void fillMercenary(int index, Node& cell);
     HeroSprite* addIcon(const Value& hero, Node& place);
@@ -58,7 +58,7 @@ private:
     // The row of each list, 0 to 2 from the front; -1 for all.
     int line_[2] = {-1, -1};
     std::optional<TabController> lines_;
-    // As the list was last built, and the icons of those in view.
+    // As the list was last built, and the icons in view.
     std::vector<Value> heros_;
     std::size_t ownListed_ = 0;
     std::map<std::string, Weak<HeroSprite>> icons_;

@@ -41,16 +41,6 @@ int typeOf(const Value& where) {
     return std::clamp(where.whole(STAGE_TYPE_NORMAL), +STAGE_TYPE_NORMAL, +STAGE_TYPE_UNION);
 }
 
-template <class T>
-T* placeIn(const Owner& layout, const char* name) {
-    Node* place = layout.node(name);
-    T* made = place->parent()->addChild(std::make_shared<T>(place->contentSize()), place->zOrder());
-    made->setAnchor(place->anchor());
-    made->setPosition(place->position());
-    made->setScale(place->scaleX());
-    return made;
-}
-
 void sway(Node* arrow, float way) {
     arrow->run(repeatForever(sequence(easeSineInOut(moveBy(1, {way, 0})), easeSineInOut(moveBy(1, {-way, 0})))));
 }
@@ -61,7 +51,7 @@ StageLayer::StageLayer(const Value& where)
     : Window("StageFrameLayer"),
       type_(typeOf(where)),
       isPoint_(where.isText() && type_ != STAGE_TYPE_UNION),
-      clip_(placeIn<ClipNode>(owner, "clipRect")),
+      clip_(owner.node("clipRect")),
       menu_((add<TittleMenuLayer>(), isPoint_ ? nullptr : add<PopMenuLayer>(true, false))),
       starBox_(owner.node("starLayer")->add<StageStarBox>()) {
     if (where.isText()) tab().stage = where.text();

@@ -56,7 +56,7 @@ private:
     std::string marked_;
     const bool isPoint_;
 
-    ClipNode* const clip_;
+    Node* const clip_;
     ChapterMap* map_ = nullptr;
     RunningAction moving_;
     PopMenuLayer* const menu_;
