@@ -9,6 +9,7 @@
 #include "app/data/HeroData.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
+#include "app/scenes/FightScene/RaidResultLayer.h"
 #include "tests/screens/TownTest.h"
 
 namespace {
@@ -19,7 +20,8 @@ ed::Fight fightOf(const std::string& line) {
 }
 
 // A stage of the campaign, begun with the server, against whoever the line names.
-void fightStage(TownDriver& play, const std::string& line, const std::string& stageId = "stageN_01_01") {
+void fightStage(TownDriver& play, const std::string& line, const Value& extra = {}) {
+    const char* stageId = "stageN_01_01";
     askServer([&] { play.frames(1); }, request::STAGE_NORMAL_GET_AWARD, {stageId, Value::table()});
     ed::Fight fight = fightOf(line + " --mode campaign");
     Value heroes = Value::list();
@@ -28,6 +30,11 @@ void fightStage(TownDriver& play, const std::string& line, const std::string& st
     fight.extra_info.set("stageType", STAGE_TYPE_NORMAL);
     fight.extra_info.set("herolist", heroes);
     fight.extra_info.set("param", Value::table({{"stageId", stageId}}));
+    for (ed::Wave& wave : fight.fight_info[1]) {
+        wave.back().gold = 60;
+        wave.back().loot = Value::list({"equip_1001", "stuff_010"});
+    }
+    extra.eachEntry([&](std::string_view key, const Value& value) { fight.extra_info.set(key, value); });
     battleEngine.random.srand(fight.seed);
     enterFight(fight);
 }
@@ -76,18 +83,41 @@ TEST(Fight, IsTheSameWithAndWithoutAScreen) {
 }
 
 TEST(Fight, Gallery) {
-    const char* gallery = std::getenv("GALLERY");
-    const char* line = std::getenv("FIGHT");
-    if (!gallery || !line) GTEST_SKIP() << "GALLERY names no folder, or FIGHT no fight";
-    const double every = std::getenv("EVERY") ? std::atof(std::getenv("EVERY")) : 2;
-    const double from = std::getenv("FROM") ? std::atof(std::getenv("FROM")) : 0;
-    const double until = std::getenv("UNTIL") ? std::atof(std::getenv("UNTIL")) : 60;
-    TownDriver play;
-    fightStage(play, line);
+    const auto chosen = [](const char* name, const char* otherwise) {
+        const char* value = std::getenv(name);
+        return std::string(value ? value : otherwise);
+    };
+    const std::string gallery = chosen("GALLERY", ""), line = chosen("FIGHT", "");
+    if (gallery.empty() || line.empty()) GTEST_SKIP() << "GALLERY names no folder, or FIGHT no fight";
+    const Value heroes = parseJson(R"({"hero_1002": {"expAll": 85}, "hero_3210": {}, "hero_1101": {}, "hero_2201": {}})");
+    const std::vector<std::string> size = ed::splitText(chosen("SIZE", "960x650"), 'x');
+    TownDriver play({.edition = chosen("EDITION", "IOS_ORVEL_XM_EN"), .width = std::stoi(size[0]), .height = std::stoi(size[1])},
+                    {.heros = heroes});
+    const Value extra = parseJson(chosen("EXTRA", ""));
+    fightStage(play, line, extra);
     battleEngine.auto_combat = true;
-    play.seconds(from);
-    for (double time = from; time < until; time += every) {
-        EXPECT_TRUE(play.savePicture(std::string(gallery) + formatText("/fight-%05.1f.png", time)));
+    const double every = std::stod(chosen("EVERY", "2")), until = std::stod(chosen("UNTIL", "60"));
+    double time = std::stod(chosen("FROM", "0"));
+    play.seconds(time);
+    for (; time < until; time += every) {
+        EXPECT_TRUE(play.savePicture(gallery + formatText("/fight-%05.1f.png", time)));
         play.seconds(every);
+    }
+    for (const std::string& button : ed::splitText(chosen("TAP", ""), ',')) {
+        play.tap(button);
+        play.seconds(2);
+        EXPECT_TRUE(play.savePicture(gallery + "/tapped-" + button + ".png"));
+    }
+}
+TEST(Fight, SweepGallery) {
+    const char* gallery = std::getenv("GALLERY");
+    if (!gallery) GTEST_SKIP();
+    TownDriver play;
+    openWindow<RaidResultLayer>(parseJson(R"({"gold": 175, "exp": 6, "extraExp": {"stuff_010": 3},
+        "loot": {"0": {"0": {"itemId": "equip_1001", "itemAmount": 1}, "1": {"itemId": "stuff_010", "itemAmount": 4}}, "1": {},
+                 "2": {"0": {"itemId": "equip_1001", "itemAmount": 1}, "1": {"itemId": "stuff_010", "itemAmount": 4}, "2": {"itemId": "stuff_010", "itemAmount": 4}, "3": {"itemId": "stuff_010", "itemAmount": 4}, "4": {"itemId": "stuff_010", "itemAmount": 4}, "5": {"itemId": "stuff_010", "itemAmount": 4}}}})"));
+    for (int i = 0; i < 9; ++i) {
+        play.seconds(0.8);
+        EXPECT_TRUE(play.savePicture(std::string(gallery) + "/sweep" + std::to_string(i) + ".png"));
     }
 }

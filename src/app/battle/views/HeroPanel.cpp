@@ -30,7 +30,7 @@ HeroPanel::HeroPanel(Unit& unit) : unit(unit) {
 
     const Size size = portrait_->contentSize();
     danger_ = portrait_->addChild(std::make_shared<Sprite>("portraitredmask.png"), 2);
-    place(danger_, {size.width / 2, size.height / 2 + 15});
+    place(danger_, {size.width / 2, size.height / 2 + 20});
     danger_->setVisible(false);
     danger_->run(repeatForever(sequence(fadeTo(0.8, 64), fadeTo(0.2, 255))));
 
@@ -53,8 +53,8 @@ void HeroPanel::changePortrait(std::string_view configurationId) {
     const Size size = portrait_->contentSize();
     icon_ = portrait_->addChild(createHeroIcon(configurationId, unit.info.star, unit.info.rank));
     icon_->setAnchor({0.5f, 0.5f});
-    icon_->setScale(1.5f);
-    place(icon_, {size.width / 2, size.height / 2 + 14});
+    icon_->setScale(1.4f);
+    place(icon_, {size.width / 2, size.height / 2 + 20});
     if (!unit.info.hire) return;
     place(icon_->add<Sprite>("heroselect_tag_hire.png"), {0, icon_->contentSize().height});
 }

@@ -1,5 +1,7 @@
 #include "app/battle/views/Popup.h"
 
+#include <algorithm>
+
 #include "app/battle/Engine.h"
 #include "app/battle/views/Actor.h"
 #include "app/battle/views/ViewPoint.h"
@@ -51,6 +53,38 @@ std::shared_ptr<Node> createWord(std::string_view word, std::string_view colour)
     return label;
 }
 
+constexpr double frame = 1.0 / 24;
+
+void showBanner(Node& layer, Vec2 place, std::string_view name) {
+    // On a narrow screen the banner lies between these.
+    place.x = std::clamp(place.x, 335.0f, 715.0f);
+    Armature* banner = layer.addChild(createUpdateSkeleton("skillPopup", "bones/Effects/effects"));
+    banner->setPosition(place);
+    banner->onMovement([banner](MovementEvent event, const std::string&) {
+        if (event != MovementEvent::Start) banner->remove();
+    });
+    banner->play("Start", Loop::Once);
+
+    TextStyle style = bodyText(61);
+    style.outlineColor = {88, 3, 3};
+    Label* label = layer.add<Label>(name, style);
+    label->shrinkTo(430);
+    label->setColor({255, 226, 67});
+    label->setPosition(place);
+    label->setScale(3.5f);
+    label->run(sequence(scaleTo(4 * frame, 1), delay(12 * frame), fadeOut(5 * frame), removeSelf()));
+}
+
+void showName(Node& layer, Vec2 place, std::string_view name) {
+    Label* label = layer.add<Label>(name, bodyText(25));
+    label->setColor({78, 255, 190});
+    label->setPosition(place);
+    label->setScale(3);
+    label->setOpacity(0);
+    label->run(sequence(together(fadeIn(4 * frame), scaleTo(4 * frame, 1)), delay(12 * frame), fadeOut(5 * frame),
+                        removeSelf()));
+}
+
 }  // namespace
 
 void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_view colour, bool isCritical,
@@ -67,31 +101,10 @@ void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_vie
 }
 
 void showSkillName(Node& layer, const Actor& actor, const Skill& skill) {
-    const bool isUltimate = skill.conf.cast.type == CastType::act;
-    if (!isUltimate && &skill == actor.unit.basic_skill) return;
-
-    TextStyle style = bodyText(isUltimate ? 61 : 25);
-    if (isUltimate) style.outlineColor = {88, 3, 3};
-    const auto name = std::make_shared<Label>(skill.conf.name, style);
-    name->setColor(isUltimate ? Color{255, 226, 67} : Color{78, 255, 190});
-    name->setPosition(actor.overHead() + Vec2{0, isUltimate ? 50.0f : 0.0f});
-    constexpr double frame = 1.0 / 24;
-    if (isUltimate) {
-        Armature* banner = layer.addChild(createUpdateSkeleton("skillPopup", "bones/Effects/effects"));
-        banner->setPosition(name->position());
-        banner->onMovement([banner](MovementEvent event, const std::string&) {
-            if (event != MovementEvent::Start) banner->remove();
-        });
-        banner->play("Start", Loop::Once);
-        name->setScale(3.5f);
-        name->run(sequence(scaleTo(4 * frame, 1), delay(12 * frame), fadeOut(5 * frame), removeSelf()));
-    } else {
-        name->setScale(3);
-        name->setOpacity(0);
-        name->run(sequence(together(fadeIn(4 * frame), scaleTo(4 * frame, 1)), delay(12 * frame), fadeOut(5 * frame),
-                           removeSelf()));
-    }
-    layer.addChild(name);
+    if (skill.conf.cast.type == CastType::act)
+        showBanner(layer, actor.overHead() + Vec2{0, 50}, skill.conf.name);
+    else if (&skill != actor.unit.basic_skill)
+        showName(layer, actor.overHead(), skill.conf.name);
 }
 
 }  // namespace ed

@@ -98,7 +98,7 @@ void BattleControls::showPlayers() {
         const auto node = [&, side = side](const char* what) { return std::string(what) + side; };
         replaceNode(layout_.node(node("icon")), createHeadIcon(player["headIcon"].text(), player["headFrame"].text()));
         layout_.get<Label>(node("level"))->setText(player["level"].number());
-        replaceHeroName(layout_.get<Label>(node("name")), player["name"].text(), 20);
+        replaceHeroName(layout_.get<Label>(node("name")), player["name"].text(), 16);
     }
 }
 

@@ -8,7 +8,6 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/Display.h"
 #include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
@@ -38,7 +37,7 @@ Action growth(ProgressBar* bar, Node* icon, const HeroLevel& before, const HeroL
         steps.push_back(fill(bar, 0.3, from, 100));
         steps.push_back(call([icon] {
             playEffect(AudioFileTable::common_hero_lvlup);
-            playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position())->setScale(0.8f * retina);
+            playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position())->setScale(0.8f);
         }));
     }
     steps.push_back(fill(bar, 0.5, from, percentOf(now)));
@@ -52,7 +51,7 @@ void popIn(Node* node, double delaySeconds) {
 }
 
 std::shared_ptr<Node> createHeroCell(const Value& hero, const std::string& heroId, double gain, int index) {
-    Layout cell = readLayout("FightResultHeroCell", retina);
+    Layout cell = readLayout("FightResultHeroCell");
     const double total = hero["expAll"].number();
     const HeroLevel now = getHeroLevelByExp(total);
     Node* icon =

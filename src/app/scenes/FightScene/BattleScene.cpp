@@ -22,7 +22,6 @@ namespace ed {
 namespace {
 
 constexpr double step = 1.0 / 60;
-constexpr int cardLayer = 9999;
 constexpr float betweenCards = 150;
 
 Owner addLayout(Scene& scene) {
@@ -108,7 +107,6 @@ void BattleScene::showBackground() {
 // The first hero stands on the right. Cards of the fallen stay.
 void BattleScene::placeCards() {
     Node* strip = layout_.node("heroes_panel");
-    strip->setZOrder(cardLayer);
     for (Unit* unit : engine.unit_list) {
         if (unit->camp != emCampPlayer || unit->type != emUnitType_Hero) continue;
         auto* card = static_cast<HeroPanel*>(unit->heroPanel);
