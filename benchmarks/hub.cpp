@@ -5,57 +5,22 @@
 #include <cstdint>
 #include <thread>
 
-#include "app/Client.h"
-#include "app/MyApp.h"
-#include "app/scenes/MainScene/MainScene.h"
 #include "app/ui/LoadingLayer.h"
-#include "app/util/GameConf.h"
 #include "benchmarks/Measure.h"
+#include "benchmarks/Visitor.h"
 #include "core/Log.h"
-#include "platform/Settings.h"
 #include "scene/Gpu.h"
 #include "scene/Widgets.h"
-#include "server/LocalServer.h"
-#include "tests/TemporaryFolder.h"
-#include "tests/screens/SignIn.h"
 
 namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr int warmFrames = 300, frames = 600, framesOfASecond = 60;
+constexpr int frames = 600, framesOfASecond = 60;
 
-class Visitor {
+class Townsman : public Visitor {
 public:
-    // Without a window nothing is rasterised, and only the game's own work remains.
-    explicit Visitor(bool hasWindow)
-        : client_({.headless = true, .data = folder_.path + "client", .resources = RESOURCES}) {
-        ServerOptions options;
-        options.data = folder_.path + "server";
-        if (!server_.start(options)) std::exit(1);
-        settings.set("HOST_SIGNED_IN", "Guest");
-        if (hasWindow) {
-            if (!client_.open(server_.address())) std::exit(1);
-        } else {
-            chosenServerUrl = server_.address();
-            MyApp::restart();
-        }
-    }
-    ~Visitor() { http.cancelAll(); }
-
-    void play(int count) {
-        for (int i = 0; i < count; ++i) {
-            client_.hearOutside();
-            director.advance(1.0 / 60);
-            director.render();
-        }
-    }
-
-    void enterTown() {
-        registerPlayer([this] { play(1); });
-        MyApp::replaceScene(std::make_shared<MainScene>());
-        play(warmFrames);
-    }
+    using Visitor::Visitor;
 
     // Through the log-in, tapping whatever it asks for. Milliseconds from the last tap on "start" until the
     // town takes touches.
@@ -89,13 +54,9 @@ private:
         director.touchEnded(0, middle);
         return true;
     }
-
-    TemporaryFolder folder_;
-    LocalServer server_;
-    Client client_;
 };
 
-double fewestAllocationsInASecond(Visitor& visitor) {
+double fewestAllocationsInASecond(Townsman& visitor) {
     // Every ten seconds the hub compares everything with the player's data; that is not the common second.
     std::size_t fewest = SIZE_MAX;
     for (int i = 0; i < 5; ++i) {
@@ -111,18 +72,18 @@ double fewestAllocationsInASecond(Visitor& visitor) {
 int main() {
     setLogToStderr(false);
     const double counted = measure::instructions("hub", [] {
-        Visitor visitor(false);
+        Townsman visitor(false);
         visitor.enterTown();
         measure::countedPart([&] { visitor.play(frames); });
     });
     measure::print("hub.instructions_per_frame", counted / frames, "instructions");
 
-    Visitor visitor(true);
+    Townsman visitor(true);
     // The first time it installs the content update, loads the configuration and registers.
     visitor.walkIntoTown();
     MyApp::restart();
     measure::print("hub.ready_ms", visitor.walkIntoTown(), "ms");
-    visitor.play(warmFrames);
+    visitor.play(Visitor::warmFrames);
     measure::print("hub.draw_calls", static_cast<double>(director.picture().calls.size()), "calls");
     measure::print("hub.allocations_per_frame", fewestAllocationsInASecond(visitor) / framesOfASecond, "allocations");
 }

@@ -58,6 +58,10 @@ enum class Screen {
     BlackList,
     AddGold,
     AddStrength,
+    // --- after a fight; each is told what the fight came to
+    ArenaPlaybackResult,
+    PeakPlaybackResult,
+    RaidBonus,
     // --- pages of the publisher
     UserCenter,
     CustomerService,

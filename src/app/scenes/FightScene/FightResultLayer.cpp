@@ -144,12 +144,37 @@ public:
 
 }  // namespace
 
+namespace {
+
+// Of fights that only repeat what was decided long ago.
+Screen playbackScreen(const ed::BattleResult& result) {
+    return result.screen == ed::BattleResult::Screen::PeakPlayback ? Screen::PeakPlaybackResult
+                                                                   : Screen::ArenaPlaybackResult;
+}
+
+void openPlaybackResult(const ed::BattleResult& result) {
+    Value with = result.resultData.copy();
+    with.set("damageData", result.damageData);
+    with.set("result", result.result);
+    with.set("playback_wave", result.params);
+    openScreen(playbackScreen(result), with);
+}
+
+void openTeamResult(const ed::BattleResult& result) {
+    openWindow<TeamResultLayer>(result);
+    const Value bonus = result.params["dropInfo"]["items"];
+    if (!bonus.empty()) openScreen(Screen::RaidBonus, bonus);
+}
+
+}  // namespace
+
 void openFightResult(const ed::BattleResult& result) {
+    if (result.screen != ed::BattleResult::Screen::Fight) return openPlaybackResult(result);
     switch (result.stageType) {
         case STAGE_TYPE_NORMAL:
         case STAGE_TYPE_ELITE: openWindow<StageNormalResultLayer>(result); return;
         case STAGE_TYPE_PEAK: openWindow<PeakResultLayer>(result); return;
-        case STAGE_TYPE_UNION: openWindow<TeamResultLayer>(result); return;
+        case STAGE_TYPE_UNION: return openTeamResult(result);
         default: openWindow<TimecaveTrialResultLayer>(result);
     }
 }

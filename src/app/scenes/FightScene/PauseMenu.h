@@ -9,7 +9,7 @@ class BattleScene;
 // Go on or give up. The fight stands still while it is open.
 class PauseMenu : public Node {
 public:
-    // Once, however often it is asked for; not when the fight is over.
+    // One, however often it is asked for.
     static void open(BattleScene& scene);
 
     explicit PauseMenu(BattleScene& scene);

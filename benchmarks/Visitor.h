@@ -1,0 +1,51 @@
+#pragma once
+// Plays the client in benchmarks.
+
+#include "app/Client.h"
+#include "app/MyApp.h"
+#include "app/scenes/MainScene/MainScene.h"
+#include "app/util/GameConf.h"
+#include "platform/Settings.h"
+#include "server/LocalServer.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/screens/SignIn.h"
+
+class Visitor {
+public:
+    static constexpr int warmFrames = 300;
+
+    // Without a window nothing is rasterised, and only the game's own work remains.
+    explicit Visitor(bool hasWindow)
+        : client_({.headless = true, .data = folder_.path + "client", .resources = RESOURCES}) {
+        ServerOptions options;
+        options.data = folder_.path + "server";
+        if (!server_.start(options)) std::exit(1);
+        settings.set("HOST_SIGNED_IN", "Guest");
+        if (hasWindow) {
+            if (!client_.open(server_.address())) std::exit(1);
+        } else {
+            chosenServerUrl = server_.address();
+            MyApp::restart();
+        }
+    }
+    ~Visitor() { http.cancelAll(); }
+
+    void play(int count) {
+        for (int i = 0; i < count; ++i) {
+            client_.hearOutside();
+            director.advance(1.0 / 60);
+            director.render();
+        }
+    }
+
+    void enterTown() {
+        registerPlayer([this] { play(1); });
+        MyApp::replaceScene(std::make_shared<MainScene>());
+        play(warmFrames);
+    }
+
+private:
+    TemporaryFolder folder_;
+    LocalServer server_;
+    Client client_;
+};
