@@ -5,6 +5,7 @@
 
 #include "app/battle/FightText.h"
 #include "app/battle/Playout.h"
+#include "app/battle/views/HeroPanel.h"
 #include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/FightScene/BattleScene.h"
@@ -82,6 +83,96 @@ TEST(Fight, IsTheSameWithAndWithoutAScreen) {
     }
 }
 
+// How long the fight lasts per second of play is the speed that the player chose.
+TEST(Fight, SpeedIsMoreStepsNotLongerOnes) {
+    const auto stepsOfASecond = [](double speed) {
+        ed::Pace pace;
+        int steps = 0;
+        for (int frame = 0; frame < 60; ++frame) steps += pace.nextFrame(speed);
+        return steps;
+    };
+    EXPECT_EQ(stepsOfASecond(1), 72);
+    EXPECT_EQ(stepsOfASecond(1.5), 90);
+    EXPECT_EQ(stepsOfASecond(2), 120);
+}
+
+TEST(Fight, ACardCastsWhenTheFingerComesDown) {
+    TownDriver play;
+    fightStage(play, "Coco:90:10:5 Golem:90:10:5");
+    ed::Unit& hero = *battleEngine.findFirstHero();
+    ASSERT_TRUE(play.waitUntil([&] {
+        hero.setMp(1000);
+        return hero.can_cast_manual;
+    }));
+    play.frames(5);
+    const Node* card = dynamic_cast<ed::HeroPanel*>(hero.heroPanel);
+    director.touchBegan(0, card->toWorld({0, ed::HeroPanel::getCenterIconHeight()}));
+    play.frames(5);
+    EXPECT_TRUE(hero.manually_casting);
+    EXPECT_GT(battleEngine.freeze_level, 0);
+}
+
+TEST(Fight, StandsStillWhilePausedAndCanBeLeft) {
+    TownDriver play;
+    fightStage(play, "Coco Golem");
+    play.seconds(2);
+    play.tap("pauseBtn");
+    const int ticks = battleEngine.ticks;
+    play.seconds(1);
+    EXPECT_EQ(battleEngine.ticks, ticks);
+    play.tap("resumeItem");
+    play.seconds(1);
+    EXPECT_GT(battleEngine.ticks, ticks);
+
+    play.tap("pauseBtn");
+    play.seconds(0.5);
+    play.tap("exitItem");
+    EXPECT_TRUE(play.isShown("arenaItem"));
+    EXPECT_TRUE(http.isIdle()) << "who gives up reports nothing";
+}
+
+TEST(Fight, EveryChestReachesTheCounterOnce) {
+    TownDriver play;
+    fightStage(play, "Axe,TB,Coco,AM,CM Slinger:1/Slinger:1/Slinger:1");
+    ASSERT_TRUE(play.waitFor("nextRoundBtn", 30));
+    play.seconds(1);
+    ASSERT_TRUE(play.tap("loot"));
+    play.seconds(1);
+    EXPECT_EQ(battleEngine.loot_count, 1);
+    globle->battleSpeed = 2;
+    battleEngine.auto_combat = true;
+    ASSERT_TRUE(play.waitUntil([] { return battleEngine.wave_id == 3; }, 60));
+    EXPECT_EQ(battleEngine.loot_count, 4) << "two of each wave";
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 60));
+    play.seconds(1);
+    EXPECT_EQ(battleEngine.loot_count, 6);
+}
+
+TEST(Fight, ARefusedReportLeadsBackToo) {
+    TownDriver play;
+    enterFight(fightOf("Axe,TB,Coco,AM,CM Slinger:1 --mode campaign"));
+    EXPECT_TRUE(play.waitFor("arenaItem", 30));
+}
+
+TEST(Fight, ASweepHoldsTheNewLevelBackUntilItIsSeen) {
+    TownDriver play;
+    const Value brought = parseJson(
+        R"({"gold": 175, "exp": 6, "loot": {"0": {"0": {"itemId": "equip_1001", "itemAmount": 2}}, "1": {}}})");
+    for (const char* end : {"watched", "skipped", "swept away"}) {
+        globle->runtimeCache.inRaid = true;
+        const Weak<Node> window(openWindow<RaidResultLayer>(brought));
+        play.seconds(0.5);
+        EXPECT_TRUE(globle->runtimeCache.inRaid) << end;
+        if (end == std::string("watched")) play.seconds(5);
+        if (end == std::string("skipped")) play.tapAt(director.center());
+        if (end == std::string("swept away")) notifications.post(NOTI_CLEAR_WINDOW);
+        EXPECT_FALSE(globle->runtimeCache.inRaid) << end;
+        if (window) EXPECT_TRUE(play.tap("closeItem")) << end;
+        play.seconds(1);
+        EXPECT_FALSE(window) << end;
+    }
+}
+
 TEST(Fight, Gallery) {
     const auto chosen = [](const char* name, const char* otherwise) {
         const char* value = std::getenv(name);
@@ -89,10 +180,12 @@ TEST(Fight, Gallery) {
     };
     const std::string gallery = chosen("GALLERY", ""), line = chosen("FIGHT", "");
     if (gallery.empty() || line.empty()) GTEST_SKIP() << "GALLERY names no folder, or FIGHT no fight";
-    const Value heroes = parseJson(R"({"hero_1002": {"expAll": 85}, "hero_3210": {}, "hero_1101": {}, "hero_2201": {}})");
+    const Value heroes =
+        parseJson(R"({"hero_1002": {"expAll": 85}, "hero_3210": {}, "hero_1101": {}, "hero_2201": {}})");
     const std::vector<std::string> size = ed::splitText(chosen("SIZE", "960x650"), 'x');
-    TownDriver play({.edition = chosen("EDITION", "IOS_ORVEL_XM_EN"), .width = std::stoi(size[0]), .height = std::stoi(size[1])},
-                    {.heros = heroes});
+    TownDriver play(
+        {.edition = chosen("EDITION", "IOS_ORVEL_XM_EN"), .width = std::stoi(size[0]), .height = std::stoi(size[1])},
+        {.heros = heroes});
     const Value extra = parseJson(chosen("EXTRA", ""));
     fightStage(play, line, extra);
     battleEngine.auto_combat = true;
@@ -107,17 +200,5 @@ TEST(Fight, Gallery) {
         play.tap(button);
         play.seconds(2);
         EXPECT_TRUE(play.savePicture(gallery + "/tapped-" + button + ".png"));
-    }
-}
-TEST(Fight, SweepGallery) {
-    const char* gallery = std::getenv("GALLERY");
-    if (!gallery) GTEST_SKIP();
-    TownDriver play;
-    openWindow<RaidResultLayer>(parseJson(R"({"gold": 175, "exp": 6, "extraExp": {"stuff_010": 3},
-        "loot": {"0": {"0": {"itemId": "equip_1001", "itemAmount": 1}, "1": {"itemId": "stuff_010", "itemAmount": 4}}, "1": {},
-                 "2": {"0": {"itemId": "equip_1001", "itemAmount": 1}, "1": {"itemId": "stuff_010", "itemAmount": 4}, "2": {"itemId": "stuff_010", "itemAmount": 4}, "3": {"itemId": "stuff_010", "itemAmount": 4}, "4": {"itemId": "stuff_010", "itemAmount": 4}, "5": {"itemId": "stuff_010", "itemAmount": 4}}}})"));
-    for (int i = 0; i < 9; ++i) {
-        play.seconds(0.8);
-        EXPECT_TRUE(play.savePicture(std::string(gallery) + "/sweep" + std::to_string(i) + ".png"));
     }
 }

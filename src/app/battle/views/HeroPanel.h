@@ -23,7 +23,7 @@ public:
     // Also while the fight is paused.
     void update(double dt);
     void onSkillTap();
-    // Of the portrait's middle above the card.
+    // Where its portrait has its middle, above the card's own point.
     static constexpr float getCenterIconHeight() { return 103; }
 
     void changePortrait(std::string_view configurationId) override;

@@ -5,6 +5,7 @@
 #include "app/data/StageData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/scenes/FightScene/RaidResultLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/util/Common.h"
 #include "app/util/GameCommon.h"
@@ -63,7 +64,8 @@ void CampaignInfoLayer::sweepStage(bool isMultiSweep) {
 
 void CampaignInfoLayer::sweep(int times, bool isMultiSweep) {
     dispatcher.doAction(
-        getSweepAction(), {stageId, times, isMultiSweep}, [](const Value&) { globle->runtimeCache.inRaid = false; },
+        getSweepAction(), {stageId, times, isMultiSweep},
+        [](const Value& reply) { openWindow<RaidResultLayer>(reply["info"]); },
         [] {
             globle->runtimeCache.inRaid = false;
             notifications.post(NOTI_RAID_FINISH_THEN_LEVEL_UP);
