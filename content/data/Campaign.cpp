@@ -56,12 +56,14 @@ private:
 
     Enemies enemiesAt(int position) const {
         const bool isLast = position == stagesInChapter;
+        // Who comes alone, before the tavern's first heroes, wins the very first fight too.
+        const double ease = number_ == 1 && position == 1 ? 0.5 : 1;
         return {.level = levelAt(position),
                 .size = 1 + (number_ + position / 3) / 4,
                 .mobs = mobs_,
                 .boss = isLast ? game_.fighterId(chapter_["boss"].text()) : mobs_.back(),
-                .mobFactor = chapter_["mobs"].number(),
-                .bossFactor = chapter_["bossFactor"].number()};
+                .mobFactor = ease * chapter_["mobs"].number(),
+                .bossFactor = ease * chapter_["bossFactor"].number()};
     }
 
     Value stageAt(int position) const {
