@@ -63,6 +63,12 @@ Subscription NotificationBus::add(std::string_view name, const std::type_info& p
     return Subscription(std::move(observer));
 }
 
+bool NotificationBus::isHeard(std::string_view name) const {
+    const auto found = registry_->observers.find(name);
+    return found != registry_->observers.end() && std::any_of(found->second->begin(), found->second->end(),
+                                                              [](const auto& observer) { return observer->active; });
+}
+
 void NotificationBus::deliver(std::string_view name, const std::type_info& type, const void* payload) {
     const auto found = registry_->observers.find(name);
     if (found == registry_->observers.end()) return;

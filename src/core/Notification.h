@@ -67,6 +67,9 @@ public:
         deliver(notification.name, typeid(Payload), &payload);
     }
 
+    // Whether anybody would hear it now.
+    bool isHeard(std::string_view name) const;
+
     // Drops every observer; a soft restart begins with it.
     void clear();
 

@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/ShopData.h"
 #include "app/scenes/Screens.h"
@@ -62,4 +64,74 @@ TEST(Shops, Gallery) {
             play.seconds(0.5);
         }
     }
+}
+
+TEST(Tavern, Gallery) {
+    if (!Gallery::folder()) GTEST_SKIP() << "GALLERY names no folder";
+    for (const char* edition : editions) {
+        {
+            TownDriver play({.edition = edition});
+            Gallery gallery(play, edition);
+            gallery.tap("tavern", "tavern-new", 1);
+            play.tap("item");
+            gallery.save("tavern-unfolded");
+            play.tap("item");
+            gallery.save("tavern-opening", 0.9);
+            gallery.save("tavern-hero", 3);
+            play.tap("okItem");
+            gallery.save("tavern-one", 1.5);
+        }
+        TownDriver play({.edition = edition}, wealthy());
+        Gallery gallery(play, edition);
+        gallery.tap("tavern", "tavern-three", 1);
+        play.tap("item");
+        gallery.save("tavern-soul");
+        play.tap("soulOneItem");
+        for (int i = 0; i < 60 && !play.isShown("confirmItem"); ++i) {
+            play.seconds(0.5);
+            if (!play.tap("okItem")) play.tapAt({480, 20});
+        }
+        gallery.save("tavern-six");
+        play.tap("confirmItem");
+        play.seconds(0.5);
+        play.tap("offItem");
+        play.seconds(0.5);
+        gallery.tap("previewItem", "tavern-preview");
+        gallery.tap("preBtn", "tavern-preview-golden");
+    }
+}
+
+// The way of a new player through the tavern, led by the pointer.
+TEST(Tavern, TeachesToOpenTwoChests) {
+    TownDriver play;
+    guideData->setStep(CLICK_BRONZE_BOX);
+    play.tap("tavern");
+    const auto follow = [&] {
+        ASSERT_TRUE(play.waitFor("finger")) << guideData->getStep();
+        play.seconds(0.5);
+        const Vec2 place = play.find("circle")->parent()->toWorld(play.find("circle")->position());
+        play.tapAt(place);
+    };
+    const auto greet = [&] {
+        ASSERT_TRUE(play.waitFor("okItem"));
+        play.seconds(3);
+        play.tap("okItem");
+        play.seconds(1);
+    };
+    follow();
+    EXPECT_EQ(guideData->getStep(), CLICK_BUY_BRONZE);
+    follow();
+    EXPECT_EQ(guideData->getStep(), CLICK_GET_BRONZE);
+    greet();
+    follow();
+    EXPECT_EQ(guideData->getStep(), CLICK_GOLDEN_BOX);
+    follow();
+    follow();
+    greet();
+    follow();
+    EXPECT_EQ(guideData->getStep(), CLICK_EXIT_BOX);
+    follow();
+    EXPECT_EQ(guideData->getStep(), FIRST_CREATEROLE);
+    EXPECT_TRUE(play.waitUntilGone("previewItem"));
+    EXPECT_EQ(heroData->getOwnedHeroNum(), 3);
 }

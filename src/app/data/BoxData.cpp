@@ -1,5 +1,6 @@
 #include "app/data/BoxData.h"
 
+#include "app/data/ActivityData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
@@ -41,6 +42,11 @@ void BoxData::fromDic(const Value& reply) {
 }
 
 Value BoxData::configOf(Kind kind) { return config("box_price")[formatText("box_%s", kind)]; }
+
+double BoxData::getTenPrice(Kind kind) const {
+    const bool isReduced = kind == "B" && activityData->getNewWelfareStatusByKey("boxDiscount");
+    return (isReduced ? activityData->getWelfare()["multiple"] : getPrice(kind)["ten"]).number();
+}
 
 std::int64_t BoxData::getFreeWait(Kind kind) const {
     return recordOf(kind)["lastFreeTime"].integer() + configOf(kind)["cd"].integer() - globle->loginTime;

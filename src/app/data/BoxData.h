@@ -20,6 +20,8 @@ public:
 
     // {`value`: one draw, `ten`, `type`: 0 gold, 1 diamonds}
     Value getPrice(Kind kind) const { return configOf(kind)["price"]; }
+    // Less than usual on some days.
+    double getTenPrice(Kind kind) const;
     // Nothing is known of the bronze and the golden chest before the server has told it.
     bool isKnown(Kind kind) const { return recordOf(kind).present(); }
     // Seconds until the next free draw; below 0 when it is open.

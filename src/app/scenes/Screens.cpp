@@ -10,6 +10,7 @@
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
+#include "app/scenes/TavernScene/TavernLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/ssoUtil/SSOFactory.h"
 
@@ -41,6 +42,7 @@ std::map<Screen, OpenScreen> screens{
      [](const Value& isFirstVisit) -> Node* { return openWindow<EnchantLayer>(isFirstVisit.flag()); }},
     {Screen::Handbook, window<HerobookLayer>},
     {Screen::Heroes, window<HeroLayer>},
+    {Screen::Tavern, window<TavernLayer>},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},

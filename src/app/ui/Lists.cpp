@@ -27,6 +27,16 @@ TableView* showList(Node* place, TableView::Source source, TableView::Direction 
     return replaceNode(place, list);
 }
 
+TableView* showRows(Node* place, std::vector<ListRow> rows) {
+    const auto shared = std::make_shared<const std::vector<ListRow>>(std::move(rows));
+    const auto rowAt = [shared](int index) -> const ListRow& { return (*shared)[static_cast<std::size_t>(index)]; };
+    TableView::Source source;
+    source.count = [shared] { return static_cast<int>(shared->size()); };
+    source.sizeOf = [rowAt, width = place->contentSize().width](int index) { return Size{width, rowAt(index).height}; };
+    source.fill = [rowAt](int index, Node& row) { rowAt(index).fill(row); };
+    return showList(place, std::move(source));
+}
+
 TableView::Source gridSource(int columns, Size cell, std::function<int()> count,
                              std::function<void(int index, Node& cell)> fill) {
     TableView::Source source;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "scene/TableView.h"
 
 // The rows in view of a list that was just loaded fly in from the right, one after another.
@@ -8,6 +11,13 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth);
 // A list in the place that a layout marks for it.
 TableView* showList(Node* place, TableView::Source source,
                     TableView::Direction direction = TableView::Direction::Vertical);
+
+// Rows of different kinds, from top to bottom. Each is built when it comes into view.
+struct ListRow {
+    float height;
+    std::function<void(Node& row)> fill;
+};
+TableView* showRows(Node* place, std::vector<ListRow> rows);
 
 // Cells of one size, several to a row. `fill` gets an empty cell, which stands at its lower left corner.
 TableView::Source gridSource(int columns, Size cell, std::function<int()> count,

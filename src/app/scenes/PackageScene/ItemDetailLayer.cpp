@@ -26,12 +26,7 @@ ItemDetailLayer::ItemDetailLayer(std::string_view itemId) : Window("ItemDetailLa
     if (isItemEquip(itemId)) addWearers(itemId);
     addAccess(itemId);
     setShown("nothing", rows_.empty());
-
-    TableView::Source source;
-    source.count = [this] { return static_cast<int>(rows_.size()); };
-    source.sizeOf = [this](int index) { return Size{width, rows_[static_cast<std::size_t>(index)].height}; };
-    source.fill = [this](int index, Node& row) { rows_[static_cast<std::size_t>(index)].fill(row); };
-    showList(owner.node("tableViewRect"), std::move(source));
+    showRows(owner.node("tableViewRect"), std::move(rows_));
 }
 
 void ItemDetailLayer::addCrafted(std::string_view itemId) {

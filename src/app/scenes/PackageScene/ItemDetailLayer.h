@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/ui/Lists.h"
 #include "app/ui/Window.h"
 #include "app/util/Icons.h"
 
@@ -24,10 +25,6 @@ private:
         // Empty for entries that lead nowhere.
         std::string stageId;
     };
-    struct Row {
-        float height;
-        std::function<void(Node& row)> fill;
-    };
 
     void addCrafted(std::string_view itemId);
     void addWearers(std::string_view itemId);
@@ -36,5 +33,5 @@ private:
     void addEntries(std::vector<std::function<Entry()>> entries);
     void addText(const std::string& text);
 
-    std::vector<Row> rows_;
+    std::vector<ListRow> rows_;
 };

@@ -1,0 +1,159 @@
+#include "app/scenes/TavernScene/ChestPanel.h"
+
+#include <cmath>
+
+#include "app/data/PlayerData.h"
+#include "app/data/VipData.h"
+#include "app/scenes/Screens.h"
+#include "app/scenes/TavernScene/BoxPreViewLayer.h"
+#include "app/ui/StageItemDespLayer.h"
+#include "app/util/Common.h"
+#include "app/util/DateUtil.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/Skeletons.h"
+
+namespace {
+
+constexpr double slideSeconds = 0.1;
+constexpr float slideWay = 196;
+
+}  // namespace
+
+ChestPanel::ChestPanel(std::string_view layout, BoxData::Kind kind) {
+    Layout read = readLayout(layout, retina);
+    owner = std::move(read.owner);
+    addChild(std::move(read.root))->setAnchor({0.5f, 0.5f});
+    onTap("item", [this] { mainItemHandler(); });
+    onTap("offItem", [this] { fold(); });
+    onTap("previewItem", [this, kind] {
+        if (!unfolded_) openWindow<BoxPreViewLayer>(kind);
+    });
+    registerClickEvent(owner.node("chest"), [this](Vec2) { unfold(); });
+    owner.node("offItem")->run(repeatForever(sequence(moveBy(1, {0, -2.5f * retina}), moveBy(1, {0, 2.5f * retina}))));
+}
+
+void ChestPanel::onTap(const char* button, std::function<void()> handler) {
+    registerMenuItemClickEvent(owner.get<Button>(button), std::move(handler));
+}
+
+void ChestPanel::unfold() {
+    if (unfolded_ || sliding_.isRunning()) return;
+    const auto arrive = [this] {
+        unfolded_ = true;
+        owner.node("offItem")->setVisible(true);
+        showState(true);
+    };
+    sliding_ = owner.node("content")->run(sequence(moveBy(slideSeconds, {0, slideWay * retina}), call(arrive)));
+}
+
+void ChestPanel::fold() {
+    if (!unfolded_) return;
+    unfolded_ = false;
+    owner.node("offItem")->setVisible(false);
+    showState(false);
+    sliding_ = owner.node("content")->run(moveBy(slideSeconds, {0, -slideWay * retina}));
+}
+
+// --- bronze and golden
+
+DrawPanel::DrawPanel(const ChestDraw& one, const ChestDraw& ten)
+    : ChestPanel("ChestPanel", one.chest), one_(one), ten_(ten) {
+    const bool isBronze = one.chest == "A";
+    setText("title", LocalizedString(isBronze ? "box.bronze" : "box.golden"));
+    owner.get<Sprite>("chest")->setImage(isBronze ? "tavern_chest_bronze.png" : "tavern_chest_golden.png");
+    for (const char* icon : {"costIcon", "tenCostIcon"}) owner.get<Sprite>(icon)->setImage(priceIconOf(one));
+    onTap("tenItem", [this] { openChest(ten_); });
+}
+
+void DrawPanel::mainItemHandler() { isUnfolded() ? openChest(one_) : unfold(); }
+
+void DrawPanel::showState(bool unfolded) {
+    setText("itemLabel", LocalizedString(unfolded ? "box.buyOne" : "box.look"));
+    owner.node("ad")->setVisible(!unfolded);
+}
+
+void DrawPanel::refresh() {
+    setText("cost", formatNumber(priceOf(one_)));
+    setText("tenCost", formatNumber(priceOf(ten_)));
+    const double saved = 100 - 10 * priceOf(ten_) / std::max(priceOf(one_), 1.0);
+    owner.node("discount")->setVisible(saved >= 1);
+    setText("discountLabel", "-" + formatNumber(std::floor(saved)) + "%");
+    owner.get<Sprite>("ad")->setImage(one_.chest == "A"          ? "tavern_ad_4.png"
+                                      : boxData->isFirstGolden() ? "tavern_ad_3.png"
+                                                                 : "tavern_ad_6.png");
+    if (boxData->isKnown(one_.chest)) showFreeDraws();
+}
+
+void DrawPanel::showFreeDraws() {
+    // Those of the bronze chest are counted by the day.
+    const int daily = boxData->getDailyFree(one_.chest), left = daily - boxData->getFreeTimes(one_.chest);
+    const bool isCounted = one_.chest == "A", isUsedUp = isCounted && left <= 0;
+    const std::int64_t wait = boxData->getFreeWait(one_.chest);
+    const bool isFree = !isUsedUp && wait < 0;
+    setText("freeTime", isUsedUp    ? LocalizedString("box.freeTimesUp")
+                        : !isFree   ? LocalizedString("box.freeTime", DateUtil::second2hms(wait))
+                        : isCounted ? LocalizedString("box.freeTimes", left, daily)
+                                    : "");
+    owner.node("costIcon")->setVisible(!isFree);
+    if (isFree) setText("cost", LocalizedString("box.free"));
+}
+
+// --- the soul chest
+
+SoulPanel::SoulPanel() : ChestPanel("SoulPanel", "C") {
+    for (const char* button : {"item", "soulOneItem"}) {
+        const std::shared_ptr<Armature> glow = createUpdateSkeleton("soulBoxButtonEffect");
+        Node* place = owner.node(button);
+        glow->setPosition(place->contentSize().width / 2, place->contentSize().height / 2);
+        glow->setScaleX(1.25f);
+        glow->play("Loop");
+        place->addChild(glow);
+    }
+    const std::shared_ptr<Armature> chest = createUpdateSkeleton("soulBoxIcon");
+    chest->play("Loop");
+    const Size place = owner.node("chest")->contentSize();
+    owner.node("chest")->addChild(chest)->setPosition(place.width / 2, place.height / 2);
+    onTap("soulOneItem", [this] { soulOneItemHandler(); });
+}
+
+void SoulPanel::mainItemHandler() { unfold(); }
+
+void SoulPanel::showState(bool unfolded) {
+    owner.node("soulFrontLayer")->setVisible(!unfolded);
+    owner.node("soulShowLayer")->setVisible(unfolded);
+}
+
+void SoulPanel::refresh() {
+    const Value heroes = boxData->getSoulData();
+    for (const char* label : {"soulCost", "soulOneCost"}) setText(label, formatNumber(priceOf(soulDraw)));
+    if (!heroes || std::exchange(showsHeroes_, true)) return;
+    for (int i = 0; i < 3; ++i) {
+        const std::string soul = heroes["todayHot"][std::to_string(i)].text();
+        if (soul.empty()) continue;
+        const std::string hero = "hero_" + soul.substr(std::string_view("soul_").size());
+        showHero(formatText("soulIcon%d", i + 1).c_str(), hero);
+        showHero(formatText("dayIcon%d", i + 1).c_str(), hero);
+    }
+    for (const char* place : {"soulIcon4", "weekIcon"}) {
+        showHero(place, heroes["weekHot"].text());
+        Node* icon = owner.node(place)->parent()->children().back().get();
+        const std::shared_ptr<Armature> sparks = createUpdateSkeleton("soulBoxWeekHot");
+        sparks->setScale(2);
+        sparks->play("Loop");
+        icon->addChild(sparks)->setPosition(icon->contentSize().width / 2, icon->contentSize().height / 2);
+    }
+}
+
+void SoulPanel::showHero(const char* place, const std::string& heroId) {
+    registerItemTip(replaceNode(owner.node(place), createItemIcon(heroId)), heroId);
+}
+
+void SoulPanel::soulOneItemHandler() {
+    const VipLevel needed = getBuySoulBoxVipLevel();
+    if (needed && playerData->getVipLevel() >= *needed) return openChest(soulDraw);
+    if (needed)
+        co::newConfirmDialog(LocalizedString("box.vipNotEnoughBuy", *needed), [] { openScreen(Screen::Recharge); });
+}

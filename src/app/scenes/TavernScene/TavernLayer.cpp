@@ -1,0 +1,92 @@
+#include "app/scenes/TavernScene/TavernLayer.h"
+
+#include "app/data/ActivityData.h"
+#include "app/data/GuideData.h"
+#include "app/data/VipData.h"
+#include "app/scenes/MainScene/PopMenuLayer.h"
+#include "app/scenes/MainScene/TittleMenuLayer.h"
+#include "app/ui/GuideHelper.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+
+namespace {
+
+// The sliding of a panel is over then.
+constexpr double afterSliding = 0.11;
+
+}  // namespace
+
+TavernLayer::TavernLayer()
+    : Window("TavernLayer"),
+      bronze_(add<DrawPanel>(bronzeDraw, bronzeTenDraw)),
+      golden_(add<DrawPanel>(goldenDraw, goldenTenDraw)),
+      soul_(add<SoulPanel>()) {
+    joinWindowCollection();
+    observe(NOTI_TIMER, &TavernLayer::refreshUI);
+    observe(NOTI_BOX, &TavernLayer::refreshUI);
+    observe(NOTI_GUIDE, &TavernLayer::checkGuide);
+    add<TittleMenuLayer>();
+    add<PopMenuLayer>(true, false);
+    refreshUI();
+}
+
+void TavernLayer::onEnter() {
+    Window::onEnter();
+    dispatcher.doAction(request::BOX_GETTREASURE, {}, bind([this] { checkGuide(); }));
+}
+
+void TavernLayer::refreshUI() {
+    arrange();
+    for (ChestPanel* panel : {bronze_, golden_, soul_}) panel->refresh();
+    const bool isReduced = activityData->getNewWelfareStatusByKey("boxDiscount");
+    setShown("welfareLayer", isReduced);
+    if (isReduced) setText("welfareLabel", activityData->getWelfare()["tip"].text());
+}
+
+void TavernLayer::arrange() {
+    const bool hasSoulChest = boxData->getSoulData() || vipData->hasSoulBoxOpen();
+    soul_->setVisible(hasSoulChest);
+    const auto put = [this](Node* panel, const char* place) { panel->setPosition(owner.node(place)->position()); };
+    put(bronze_, hasSoulChest ? "pos3_1" : "pos2_1");
+    put(golden_, hasSoulChest ? "pos3_2" : "pos2_2");
+    put(soul_, "pos3_3");
+}
+
+// --- the tutorial
+
+void TavernLayer::checkGuide() {
+    switch (guideData->getStep()) {
+        case CLICK_BRONZE_BOX: return guideToUnfold(bronze_, "guide.tip2", CLICK_BUY_BRONZE);
+        case CLICK_BUY_BRONZE: return guideToDraw(bronze_, bronzeDraw, CLICK_GOLDEN_BOX, CLICK_GET_BRONZE);
+        case CLICK_GOLDEN_BOX: return guideToUnfold(golden_, "guide.tip30", CLICK_BUY_GOLDEN_BOX);
+        case CLICK_BUY_GOLDEN_BOX: return guideToDraw(golden_, goldenDraw, FIRST_CREATEROLE, CLICK_GET_GOLDEN);
+        case CLICK_EXIT_BOX:
+            return pointAtClose([] {
+                guideData->setStep(FIRST_CREATEROLE);
+                notifications.post(NOTI_GUIDE, 0);
+            });
+        default: return;
+    }
+}
+
+void TavernLayer::guideToUnfold(ChestPanel* panel, const char* text, int nextStep) {
+    const auto unfold = bind([=, this] {
+        panel->mainItemHandler();
+        guideData->setStep(nextStep);
+        checkGuide();
+    });
+    GuideHelper::guideAtNode(panel->mainItem(), LocalizedString(text), unfold, {.swallowTouches = true, .ani = true});
+}
+
+void TavernLayer::guideToDraw(const ChestPanel* panel, const ChestDraw& draw, int reached, int nextStep) {
+    const int step = guideData->getStep();
+    const auto tryAgain = bind([this, step] {
+        guideData->setStep(step);
+        checkGuide();
+    });
+    const auto buy = [=] {
+        guideData->setStep(nextStep);
+        openChest(draw, {reached}, tryAgain);
+    };
+    pause(afterSliding, [=] { GuideHelper::guideAtNode(panel->mainItem(), {}, buy, {.swallowTouches = true}); });
+}
