@@ -135,3 +135,22 @@ TEST(Tavern, TeachesToOpenTwoChests) {
     EXPECT_TRUE(play.waitUntilGone("previewItem"));
     EXPECT_EQ(heroData->getOwnedHeroNum(), 3);
 }
+
+TEST(Tasks, Gallery) {
+    if (!Gallery::folder()) GTEST_SKIP() << "GALLERY names no folder";
+    for (const char* edition : editions) {
+        TownDriver play({.edition = edition}, wealthy());
+        Gallery gallery(play, edition);
+        gallery.tap("todolistItem", "tasks-daily");
+        play.drag({480, 150}, {480, 420});
+        gallery.save("tasks-daily-more", 1);
+        play.drag({480, 420}, {480, 100});
+        play.seconds(1);
+        gallery.tap("mission_sweep", "tasks-claimed", 1);
+        play.tap("getItem");
+        play.seconds(3);
+        play.tap("closeItem");
+        play.seconds(0.5);
+        gallery.tap("taskItem", "tasks-once");
+    }
+}

@@ -10,6 +10,8 @@
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
+#include "app/scenes/TaskScene/DailyTaskLayer.h"
+#include "app/scenes/TaskScene/OnceTaskLayer.h"
 #include "app/scenes/TavernScene/TavernLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/ssoUtil/SSOFactory.h"
@@ -50,6 +52,8 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Campaign, [](const Value& where) -> Node* { return openWindow<StageLayer>(where); }},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},
+    {Screen::Tasks, window<OnceTaskLayer>},
+    {Screen::DailyTasks, window<DailyTaskLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},

@@ -1,6 +1,7 @@
 #include "app/scenes/MainScene/PopMenuLayer.h"
 
 #include "app/data/HeroData.h"
+#include "app/data/TaskData.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 #include "app/util/Touches.h"
@@ -26,7 +27,9 @@ struct RedPoint {
     const char* name;
     bool (*isDue)();
 };
-constexpr RedPoint redPoints[] = {{"equipRedPoint", hasWearableHero}};
+constexpr RedPoint redPoints[] = {{"equipRedPoint", hasWearableHero},
+                                  {"taskRedPoint", [] { return taskData->isHaveNoGetOnceMission(); }},
+                                  {"dailyRedPoint", [] { return taskData->haveFinishedDailyTask(); }}};
 
 const char* foldImage(bool isOpen) { return isOpen ? "main_up_button.png" : "main_down_button.png"; }
 

@@ -1,0 +1,88 @@
+#include "app/scenes/TaskScene/DailyTaskLayer.h"
+
+#include "app/battle/StageType.h"
+#include "app/data/LevelGuideData.h"
+#include "app/data/PlayerData.h"
+#include "app/scenes/Screens.h"
+#include "app/util/DateUtil.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+
+namespace {
+
+constexpr int cardDays = 30, daysForRenewal = 3;
+
+struct Target {
+    std::string_view comp;
+    Screen screen;
+    int with = 0;
+};
+// Where a mission is fulfilled, by the word that the configuration has for it.
+constexpr Target targets[] = {
+    {"buyMoney", Screen::AddGold},
+    {"union", Screen::Guild},
+    {"stage_elite", Screen::Campaign, STAGE_TYPE_ELITE},
+    {"stageL", Screen::Campaign, STAGE_TYPE_ELITE},
+    {"stageN", Screen::Campaign, STAGE_TYPE_NORMAL},
+    {"pvp", Screen::Arena},
+    {"hero", Screen::Heroes},
+    {"expedition", Screen::Crusade},
+    {"box", Screen::Tavern},
+    {"dungeonStuff", Screen::TimeCave},
+    {"dungeonEquip", Screen::HeroTrial},
+    {"enchant", Screen::Enchanting},
+    {"buyStrength", Screen::AddStrength},
+    {"prophecyPool", Screen::ProphecyPool},
+};
+
+void go(const std::string& comp) {
+    const auto* target =
+        std::find_if(std::begin(targets), std::end(targets), [&](const Target& each) { return each.comp == comp; });
+    if (target == std::end(targets)) return (void)co::showTipText(LocalizedString("task.noWay", comp));
+    if (target->screen == Screen::Guild && !isFuncOpen(UNION))
+        return (void)co::showTipText(LocalizedString("main.guildOpenTip", getOpenLevel(UNION).value_or(0)));
+    openScreen(target->screen, target->with ? Value(target->with) : Value());
+}
+
+}  // namespace
+
+DailyTaskLayer::DailyTaskLayer()
+    : TaskLayer("task.dailyTittle", &TaskData::getDailyMissions, request::GET_DAILY_AWARD) {
+    joinWindowCollection();
+}
+
+void DailyTaskLayer::showOpen(TaskCell& cell, const MissionRow& mission) {
+    const MissionType type = getMissionTypeById(mission.key);
+    if (type == MissionType::MonthCard) return showMonthCard(cell);
+    if (type == MissionType::Energy) return cell.setText("progress", LocalizedString("task.eatLater"));
+    cell.showProgress(mission);
+    if (const Value comp = getMissionConfById(mission.key)["goto"]["comp"])
+        cell.showGoto(LocalizedString("task.goto"), [comp = comp.text()] { go(comp); });
+}
+
+void DailyTaskLayer::showMonthCard(TaskCell& cell) {
+    const auto recharge = [] { openScreen(Screen::Recharge); };
+    if (!taskData->isBuyYueKa()) {
+        cell.setText("progress", LocalizedString("task.notToBuy"));
+        return cell.showGoto(LocalizedString("task.goto"), recharge);
+    }
+    const Value card = taskData->getMonthCard().card, last = card["lastTime"];
+    const int left = last ? DateUtil::getAFewDaysApart(last.integer(), card["endTime"].integer()) : cardDays;
+    cell.setText("progress", LocalizedString("task.mouthcardResidueDays", left));
+    if (left >= daysForRenewal) return;
+    if (left == taskData->getRemainDaysMonthCard()) return cell.showGoto(LocalizedString("task.renewal"), recharge);
+    cell.setText("progress", LocalizedString("task.hadBuyContinue", left,
+                                             taskData->getContinueMonthCard()["config"]["name"].text()));
+}
+
+void DailyTaskLayer::tapOpen(const MissionRow& mission) {
+    if (getMissionTypeById(mission.key) != MissionType::Energy) return TaskLayer::tapOpen(mission);
+    co::showTipText(LocalizedString("task.timeNotRight"));
+}
+
+void DailyTaskLayer::claim(const MissionRow& mission) {
+    const bool isFull = playerData->getStrength() > PlayerData::getMaxStrengthLimit();
+    if (isFull && getMissionTypeById(mission.key) == MissionType::Energy)
+        return (void)co::showTipText(LocalizedString("addStrength.limit"));
+    TaskLayer::claim(mission);
+}

@@ -1,0 +1,40 @@
+#include "app/scenes/TaskScene/OnceTaskLayer.h"
+
+#include "app/data/GuideData.h"
+#include "app/data/ItemData.h"
+#include "app/ui/GuideHelper.h"
+#include "app/ui/StageSources.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "platform/Settings.h"
+
+OnceTaskLayer::OnceTaskLayer() : TaskLayer("task.tittle", &TaskData::getOnceMissions, request::GET_ONCE_AWARD) {
+    whenEnter([this] { checkGuide(); });
+}
+
+void OnceTaskLayer::showOpen(TaskCell& cell, const MissionRow& mission) {
+    cell.showProgress(mission);
+    if (const Value stage = getMissionConfById(mission.key)["goto"])
+        cell.showGoto(LocalizedString("task.goto"), [stage = stage.text()] { openStageSource(stage); });
+}
+
+void OnceTaskLayer::checkGuide() {
+    const GuideOptions options{.swallowTouches = true, .ani = true};
+    if (guideData->getStep() == TASK_GET_AWARD) {
+        // Those that can be claimed stand at the top.
+        const Node* first = list()->row(0);
+        if (!first || !taskData->canGetAward(missions().front())) return;
+        const auto claimFirst = bind([this, mission = missions().front()] {
+            guideData->setStep(GUIDE_END);
+            claim(mission);
+        });
+        GuideHelper::guideAtNode(const_cast<Node*>(first)->find("icon0"), {}, claimFirst, options);
+    } else if (itemData->checkGuideSummon() && settings.get(getSummonGuideKey()).text().size() < 2) {
+        const auto leave = bind([this] {
+            close();
+            guideData->setStep(SUMMON_CLICK_HERO);
+            notifications.post(NOTI_GUIDE, 0);
+        });
+        GuideHelper::guideAtNode(owner.node("closeItem"), LocalizedString("guide.tip24"), leave, options);
+    }
+}

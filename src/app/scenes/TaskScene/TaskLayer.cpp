@@ -1,0 +1,150 @@
+#include "app/scenes/TaskScene/TaskLayer.h"
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/Currency.h"
+#include "app/data/PlayerData.h"
+#include "app/data/VipData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
+#include "app/util/Common.h"
+#include "app/util/Display.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/Skeletons.h"
+#include "app/util/TextStyles.h"
+#include "platform/Files.h"
+
+namespace {
+
+constexpr Size cellSize{620, 126};
+constexpr float iconHeight = 34, largestIcon = 84;
+
+// The reward may stand in another table, a row for each VIP level; of the daily tickets it is only the name.
+Value amountsOf(const MissionRow& mission, const Value& config) {
+    if (getMissionTypeById(mission.key) == MissionType::MonthCard)
+        return Value::table({{"diamond", config["dayAward"]}});
+    const Value reward = config["reward"];
+    if (!reward.isText()) return reward;
+    if (getMissionTypeById(mission.key) == MissionType::Sweep) return Value::table({{reward.text(), getSweepNum()}});
+    return ::config(reward.text())[std::to_string(playerData->getVipLevel())]["reward"];
+}
+
+Icon smallIcon(const std::string& itemId) {
+    const Currency* currency = findCurrency(itemId);
+    Icon icon = currency ? std::make_shared<Sprite>(currency->priceIcon) : createItemIcon(itemId);
+    icon->setScale(iconHeight / icon->contentSize().height);
+    return icon;
+}
+
+void showRewards(Node* place, const AwardList& rewards) {
+    float x = 0;
+    for (const Reward& reward : rewards) {
+        const Icon icon = smallIcon(reward.itemId);
+        icon->setAnchor({0, 0.5f});
+        icon->setPosition(x, 0);
+        x += icon->contentSize().width * icon->scaleX() + 3;
+        place->addChild(icon);
+        Label* amount = place->add<Label>("x" + formatNumber(reward.amount), plainText(18));
+        amount->setColor(ink);
+        amount->setAnchor({0, 0.5f});
+        amount->setPosition(x, 0);
+        x += amount->contentSize().width + 12;
+    }
+}
+
+// A picture of its own, or an item.
+Icon missionIcon(const std::string& name) {
+    const std::string picture = name + ".png";
+    return files.exists(picture) ? std::make_shared<Sprite>(picture) : createItemIcon(name);
+}
+
+std::string firstOf(const Value& config, const char* special, const char* usual) {
+    return (config.has(special) ? config[special] : config[usual]).text();
+}
+
+}  // namespace
+
+void TaskCell::showProgress(const MissionRow& mission) {
+    setText("progress",
+            formatNumber(mission.record["progress"].number()) + " / " + formatNumber(getMissionTarget(mission.key)));
+}
+
+void TaskCell::showGoto(std::string_view caption, std::function<void()> go) {
+    setText("gotoLabel", caption);
+    owner.node("gotoItem")->setVisible(true);
+    registerMenuItemClickEvent(owner.get<Button>("gotoItem"), std::move(go), 0.3);
+}
+
+TaskLayer::TaskLayer(const char* tittle, Missions missions, HttpAction claimRequest)
+    : Window("TaskLayer"), missions_(missions), claimRequest_(claimRequest) {
+    closeOnClear();
+    setText("taskTittle", LocalizedString(tittle));
+    TableView::Source source;
+    source.count = [this] { return static_cast<int>(rows_.size()); };
+    source.sizeOf = [](int) { return cellSize; };
+    source.fill = [this](int index, Node& place) { fill(index, place); };
+    list_ = showList(owner.node("tableViewRect"), std::move(source));
+    observe(NOTI_TASK, &TaskLayer::refreshUI);
+    whenEnter([this] { refreshUI(); });
+}
+
+void TaskLayer::refreshUI() {
+    rows_ = (*taskData.*missions_)();
+    setShown("noTasks", rows_.empty());
+    list_->reload();
+}
+
+void TaskLayer::fill(int index, Node& place) {
+    const MissionRow mission = rows_[static_cast<std::size_t>(index)];
+    const Value config = getMissionConfById(mission.key);
+    Layout layout = readLayout("TaskTableCell", retina);
+    TaskCell cell{layout.owner};
+    cell.setText("taskName", firstOf(config, "missionName", "name"));
+    cell.setText("taskDesp", firstOf(config, "missionDesp", "desp"));
+    Node* icon = replaceNode(cell.owner.node("taskIcon"), missionIcon(config["icon"].text()));
+    icon->setScale(std::min(1.0f, largestIcon / icon->contentSize().height));
+    icon->setName("icon" + std::to_string(index));
+    if (getMissionTypeById(mission.key) != MissionType::Union)
+        showRewards(cell.owner.node("rewardPos"), sortedAwards(amountsOf(mission, config)));
+
+    const bool isDone = taskData->canGetAward(mission);
+    cell.owner.get<NineSlice>("cellBg")->setImage(isDone ? "task_cell_bg_finished.png" : "task_cell_bg.png");
+    cell.owner.node("normalLayer")->setVisible(!isDone);
+    cell.owner.node("finishedLayer")->setVisible(isDone);
+    if (isDone) {
+        const std::shared_ptr<Armature> light = createUpdateSkeleton("missionAvailable");
+        light->setScale(0.7f);
+        light->play("Loop");
+        replaceNode(cell.owner.node("finishedLight"), light);
+    } else {
+        showOpen(cell, mission);
+    }
+    // Tapped while a meal is announced, it may have been served since.
+    registerCellTouchedWithScaleEvent(layout.root.get(), [this, mission](Vec2) {
+        taskData->canGetAward(mission) ? claim(mission) : tapOpen(mission);
+    });
+    layout.root->setName(mission.key);
+    layout.root->setAnchor({0.5f, 0.5f});
+    layout.root->setPosition(cellSize.width / 2, cellSize.height / 2);
+    place.addChild(std::move(layout.root));
+}
+
+void TaskLayer::tapOpen(const MissionRow&) {
+    playEffect(AudioFileTable::common_alert);
+    co::showTipText(LocalizedString("task.notFinishedTip"));
+}
+
+void TaskLayer::claim(const MissionRow& mission) {
+    // The reply changes what the game knows of the mission.
+    const Value config = getMissionConfById(mission.key);
+    const auto showGain = [this, title = firstOf(config, "missionName", "name"),
+                           gain = sortedAwards(amountsOf(mission, config))] {
+        openWindow<GetItemLayer>(title, gain);
+        whenClaimed();
+    };
+    const bool isMeal = getMissionTypeById(mission.key) == MissionType::Energy;
+    dispatcher.doAction(claimRequest_, {isMeal ? "mission_energy" : mission.key}, bind(showGain));
+}
