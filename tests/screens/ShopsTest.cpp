@@ -7,6 +7,7 @@
 #include "app/data/ItemData.h"
 #include "app/data/ShopData.h"
 #include "app/scenes/Screens.h"
+#include "app/util/PlatformUtil.h"
 #include "platform/Settings.h"
 #include "tests/screens/TownTest.h"
 
@@ -56,6 +57,14 @@ TEST(Shops, Gallery) {
         gallery.tap("refreshItem", "shop-refresh");
         play.tap("closeItem");
         play.seconds(0.5);
+        play.tap("closeItem");
+        openScreen(Screen::AdventureShop);
+        gallery.save("shop-bundles", 1);
+        gallery.tap("buy10", "shop-bundle-buy");
+        play.tap("confirmItem");
+        gallery.save("shop-bundle-bought", 1.5);
+        play.tap("getItem");
+        play.seconds(4);
         play.tap("closeItem");
         for (const char* kind : {"P", "T", "raid", "peak", "goldLuck"}) {
             openScreen(Screen::Shop, kind);
@@ -152,5 +161,30 @@ TEST(Tasks, Gallery) {
         play.tap("closeItem");
         play.seconds(0.5);
         gallery.tap("taskItem", "tasks-once");
+    }
+}
+
+TEST(Treasury, Gallery) {
+    if (!Gallery::folder()) GTEST_SKIP() << "GALLERY names no folder";
+    for (const char* edition : editions) {
+        TownDriver play({.edition = edition}, wealthy());
+        Gallery gallery(play, edition);
+        openScreen(Screen::Recharge);
+        gallery.save("vip-products");
+        gallery.tap("product1", "vip-payment", 1);
+        play.tap("payItem");
+        gallery.save("vip-paid", 1.5);
+        play.tap("confirmItem");
+        gallery.save("vip-after", 1);
+        gallery.tap("privilegeItem", "vip-rights");
+        play.tap("closeItem");
+        play.seconds(0.5);
+        openScreen(Screen::FirstCharge);
+        gallery.save("first-charge");
+        gallery.tap("toChargeItem", "first-charge-hero", 4);
+        play.clearStage();
+        PLATFORM.clear();
+        openScreen(Screen::Recharge);
+        gallery.save("vip-publisher");
     }
 }

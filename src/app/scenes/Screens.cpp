@@ -7,12 +7,15 @@
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
+#include "app/scenes/ShopScene/ShopAdventureLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/scenes/TaskScene/DailyTaskLayer.h"
 #include "app/scenes/TaskScene/OnceTaskLayer.h"
 #include "app/scenes/TavernScene/TavernLayer.h"
+#include "app/scenes/VipScene/FirstChargeLayer.h"
+#include "app/scenes/VipScene/VipMainLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/ssoUtil/SSOFactory.h"
 
@@ -50,10 +53,14 @@ std::map<Screen, OpenScreen> screens{
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},
     {Screen::NightShop, [](const Value&) { return shop("C"); }},
     {Screen::Campaign, [](const Value& where) -> Node* { return openWindow<StageLayer>(where); }},
+    {Screen::AdventureShop, window<ShopAdventureLayer>},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},
     {Screen::Tasks, window<OnceTaskLayer>},
     {Screen::DailyTasks, window<DailyTaskLayer>},
+    {Screen::Recharge, [](const Value&) { return openTreasury(); }},
+    {Screen::Privileges, [](const Value&) -> Node* { return openWindow<VipMainLayer>(VipMainLayer::Privileges); }},
+    {Screen::FirstCharge, window<FirstChargeLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},

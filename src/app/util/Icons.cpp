@@ -296,6 +296,10 @@ Icon createGuildEquipIcon(const Value& hero, int index) {
 
 // --- numbers
 
+void showAmount(Node& icon, double amount, float size) {
+    put(icon, std::make_shared<Label>(formatNumber(amount), bodyText(size)), {icon.contentSize().width, 0}, {1, 0});
+}
+
 Icon createNumberText(std::string_view number, std::string_view color, float padding, std::string_view path) {
     const auto nameOf = [](char character) -> std::string {
         switch (character) {

@@ -34,6 +34,9 @@ Icon createGuildEquipIcon(const Value& hero, int index);
 // For lists: only whether the slot is filled, or could be.
 Icon createSmallEquipIcon(const Value& hero, int index);
 
+// In the lower right corner.
+void showAmount(Node& icon, double amount, float size = 22);
+
 // One picture a character: "digits/<color>/7.png".
 Icon createNumberText(std::string_view number, std::string_view color, float padding = 0,
                       std::string_view path = "digits/");

@@ -3,6 +3,7 @@
 #include "app/data/CashShopData.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/ShopData.h"
 #include "app/scenes/Screens.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -27,6 +28,8 @@ bool isSwitchedOn(std::string_view page) {
 constexpr OfferButton offerButtons[] = {
     {"firstChargeAwards.png", "firstChargeAwards_selected.png", "hub.firstCharge", true, Screen::FirstCharge,
      [] { return !loginData->selServerIsAudit() && cashShopData->getFirstChargeState() != 2; }},
+    {"adventureShop_button.png", "adventureShop_button_pressed.png", "hub.bundles", false, Screen::AdventureShop,
+     [] { return shopData->isShopAdventureDisplay(); }},
     {"Doriel_cs.png", "", "hub.service", false, Screen::CustomerService, [] { return isSwitchedOn("btnCS"); }},
     {"Doriel_act.png", "", "hub.events", false, Screen::PublisherEvents, [] { return isSwitchedOn("btnAct"); }},
     {"Doriel_plat.png", "", "hub.platform", false, Screen::PublisherPlatform, [] { return isSwitchedOn("btnPlat"); }},

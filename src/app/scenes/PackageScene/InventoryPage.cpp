@@ -6,7 +6,6 @@
 #include "app/ui/Lists.h"
 #include "app/util/Icons.h"
 #include "app/util/Skeletons.h"
-#include "app/util/TextStyles.h"
 
 namespace {
 
@@ -78,9 +77,7 @@ void InventoryPage::fill(int index, Node& cell) {
     icon->setOpacity(0);
     icon->run(sequence(delay(std::min(0.05 * (index + 1), 0.15)), fadeIn(0.2)));
 
-    Label* number = icon->add<Label>(formatNumber(item.number), bodyText(22));
-    number->setAnchor({1, 0});
-    number->setPosition(icon->contentSize().width, 0);
+    showAmount(*icon, item.number);
     mark(*icon, item);
     registerCellTouchedWithScaleEvent(icon.get(), [this, item](Vec2) { select(item); });
     cell.addChild(icon);

@@ -113,11 +113,7 @@ void OpenBoxLayer::land(std::size_t index, Node& icon) {
         rays->run(repeatForever(rotateBy(4, 360)));
         icon.parent()->addChild(rays, -1);
     }
-    if (reward.amount > 1) {
-        Label* amount = icon.add<Label>(formatNumber(reward.amount), buttonText(20));
-        amount->setAnchor({1, 0});
-        amount->setPosition(size.width, 0);
-    }
+    if (reward.amount > 1) showAmount(icon, reward.amount);
     TextStyle style = bodyText(17);
     style.box = {cellSize.width, 0};
     style.align = Align::Center;

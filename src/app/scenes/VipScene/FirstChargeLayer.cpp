@@ -1,0 +1,105 @@
+#include "app/scenes/VipScene/FirstChargeLayer.h"
+
+#include "app/data/CashShopData.h"
+#include "app/data/GuideData.h"
+#include "app/data/HeroData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/Screens.h"
+#include "app/ui/GetItemLayer.h"
+#include "app/ui/GuideHelper.h"
+#include "app/ui/StageItemDespLayer.h"
+#include "app/util/Common.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/Skeletons.h"
+
+namespace {
+
+enum State { NothingRecharged, Claimable, Claimed };
+
+constexpr std::size_t places = 4;
+
+Value readAwardsOnOffer() {
+    Value awards = Value::list();
+    for (const Value& award : cashShopData->getFirstCashAward().rows()) {
+        if (awards.size() == places) break;
+        Value entry = award.copy();
+        entry.set("isHave", heroData->hasHero(award["itemId"].text()));
+        awards.append(entry);
+    }
+    return awards;
+}
+
+}  // namespace
+
+FirstChargeLayer::FirstChargeLayer() : Window("FirstChargeLayer"), awards_(readAwardsOnOffer()) {
+    Node* button = owner.node("toChargeItem");
+    const std::shared_ptr<Armature> glow = createUpdateSkeleton("firthChargeEffect");
+    glow->setPosition(button->contentSize().width / 2, button->contentSize().height / 2);
+    glow->play("Loop");
+    button->addChild(glow);
+    showRewards();
+    refreshUI();
+    onTap("toChargeItem", &FirstChargeLayer::toChargeItemHandler, 1);
+    observe(NOTI_FIRST_CHARGE, &FirstChargeLayer::refreshUI);
+    checkGuide();
+}
+
+void FirstChargeLayer::showRewards() {
+    int place = 0;
+    awards_.eachItem([&](const Value& award) {
+        const std::string id = award["itemId"].text();
+        Node* icon = replaceNode(owner.node("rewardIcon" + std::to_string(++place)), createItemIcon(id));
+        const Size size = icon->contentSize();
+        if (award["amount"].number() > 1) showAmount(*icon, award["amount"].number());
+        registerItemTip(icon, id);
+        if (!id.starts_with("hero_")) return;
+        const std::shared_ptr<Armature> light = createUpdateSkeleton("heroLight");
+        light->play("Loop");
+        icon->addChild(light)->setPosition(size.width / 2, size.height / 2);
+    });
+}
+
+void FirstChargeLayer::refreshUI() {
+    const int state = cashShopData->getFirstChargeState();
+    if (state == Claimed) return;
+    setText("toCharge", LocalizedString(state == Claimable ? "firstCharge.oneKey" : "firstCharge.toCharge"));
+    Node* light = owner.node("getChargeLight");
+    light->setVisible(state == Claimable);
+    shining_.stop();
+    if (state == Claimable) shining_ = light->run(repeatForever(sequence(fadeTo(1, 0), fadeTo(1, 200))));
+}
+
+void FirstChargeLayer::toChargeItemHandler() {
+    switch (cashShopData->getFirstChargeState()) {
+        case NothingRecharged: remove(); return (void)openScreen(Screen::Recharge);
+        case Claimable:
+            return dispatcher.doAction(request::CASHSHOP_GAIN_FIRSTCASHAWARD, {},
+                                       bind([this] { gainAwardSuccHandler(); }));
+        default: co::showTipText(LocalizedString("firstCharge.hadGain"));
+    }
+}
+
+void FirstChargeLayer::gainAwardSuccHandler() {
+    AwardList gained;
+    awards_.eachItem([&](const Value& award) { gained.push_back({award["itemId"].text(), award["amount"].number()}); });
+    announceHeroes(awards_);
+    openWindow<GetItemLayer>(LocalizedString("firstCharge.gainAwardTittle"), gained);
+    close();
+}
+
+void FirstChargeLayer::checkGuide() {
+    if (guideData->getStep() != FIRSTCHARGE_END) return;
+    const bool isClaimable = cashShopData->getFirstChargeState() == Claimable;
+    const auto go = bind([this] {
+        guideData->setStep(GUIDE_END);
+        toChargeItemHandler();
+    });
+    pause(0.3, [=, this] {
+        GuideHelper::guideAtNode(owner.node("toChargeItem"),
+                                 LocalizedString(isClaimable ? "guide.firstChargeAwardTip" : "guide.firstChargeBuyTip"),
+                                 go, {.swallowTouches = true, .ani = true, .bindingType = GuideOptions::Right});
+    });
+}

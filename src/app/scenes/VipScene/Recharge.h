@@ -1,0 +1,22 @@
+#pragma once
+// Buying with real money, the same for every screen that offers it. The publisher sells, the server credits.
+
+#include "app/data/CashShopData.h"
+#include "app/util/ssoUtil/SSOAdapter.h"
+#include "scene/Layout.h"
+
+// The package names no edition, and so no shop of ours: the publisher's own page then offers the products.
+bool hasPublishersShop();
+
+void buyProduct(const CashProduct& product, Answer success, Answer failure);
+// An offer of the publisher's, beside the products.
+void openMyCard();
+
+// What a month card gives, or when it can be bought again.
+std::string describeMonthCard(const CashProduct& card);
+int daysOfMonthCard();
+// The running month card still has so many days that no other can be bought.
+bool isMonthCardFresh();
+
+// VIP level, points, and the way to the next level, on every layout with a "VipHeader".
+void showVipHeader(const Owner& layout);

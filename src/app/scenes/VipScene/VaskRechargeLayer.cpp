@@ -1,0 +1,59 @@
+#include "app/scenes/VipScene/VaskRechargeLayer.h"
+
+#include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
+#include "app/data/TaskData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/VipScene/Recharge.h"
+#include "app/scenes/VipScene/VipMainLayer.h"
+#include "app/util/GameCommon.h"
+#include "app/util/GameConf.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/ssoUtil/SSOFactory.h"
+
+namespace {
+
+constexpr double lockSeconds = 1, secondsUntilCredited = 1.5;
+
+}  // namespace
+
+VaskRechargeLayer::VaskRechargeLayer() : Window("VaskRechargeLayer") {
+    onTap("vipRights", [this] {
+        openWindow<VipMainLayer>(VipMainLayer::Privileges);
+        close();
+    });
+    onTap("monthlyCard", &VaskRechargeLayer::monthlyCardItemHandler, lockSeconds);
+    onTap(
+        "rechargeItem", [this] { pay(""); }, lockSeconds);
+    observe(NOTI_VIPSCORE, [this](const LevelChange&) { refreshUI(); });
+    observe(NOTI_TASK, &VaskRechargeLayer::refreshUI);
+    refreshUI();
+}
+
+void VaskRechargeLayer::refreshUI() {
+    showVipHeader(owner);
+    const Value card = getMissionConfById("mission_monthcard");
+    setText("monthCardName", card["missionName"].text());
+    setText("monthCardDesp",
+            !taskData->isBuyYueKa()
+                ? card["missionDesp"].text()
+                : LocalizedString(isMonthCardFresh() ? "vip.hadBuyCannotBuy" : "vip.cannotBuy", daysOfMonthCard()));
+}
+
+void VaskRechargeLayer::monthlyCardItemHandler() {
+    if (isMonthCardFresh()) return (void)co::showTipText(LocalizedString("vip.lessThreeDaysBuy"));
+    pay("monthly");
+}
+
+void VaskRechargeLayer::pay(const char* state) {
+    const Value server = loginData->getSelectedServer();
+    const auto credit =
+        bind([this] { after(secondsUntilCredited, [] { dispatcher.doAction(request::PLAYER_FLUSHDATA); }); });
+    SSOFactory::getInstance().pay({.serverId = gameConf->PCLId + "|" + server["id"].text(),
+                                   .serverName = server["serverName"].text(),
+                                   .roleId = formatNumber(playerData->getId()),
+                                   .roleName = playerData->getName(),
+                                   .state = state},
+                                  credit);
+}
