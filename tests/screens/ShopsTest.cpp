@@ -2,11 +2,14 @@
 
 #include <cstdlib>
 
+#include "app/data/CashShopData.h"
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/ShopData.h"
 #include "app/scenes/Screens.h"
+#include "app/scenes/ShopScene/BuyItemConfirmLayer.h"
+#include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
 #include "platform/Settings.h"
 #include "tests/screens/TownTest.h"
@@ -37,6 +40,14 @@ private:
     Driver& play_;
     const std::string edition_;
 };
+
+// The window of this kind over the running scene.
+template <class T>
+T* shown() {
+    for (const auto& node : director.runningScene()->children())
+        if (T* found = dynamic_cast<T*>(node.get())) return found;
+    return nullptr;
+}
 
 constexpr const char* editions[] = {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"};
 
@@ -73,6 +84,73 @@ TEST(Shops, Gallery) {
             play.seconds(0.5);
         }
     }
+}
+
+// An impatient player taps everything twice.
+TEST(Shops, SellEachThingOnce) {
+    TownDriver play({}, {.profile = parseJson(R"({"gold": 250000, "diamond": 4000, "expAll": 60000})")});
+    openScreen(Screen::Market);
+    ASSERT_TRUE(play.waitFor("goods0"));
+    const double gold = playerData->getGold(), diamonds = playerData->getDiamond();
+    play.tap("goods0");
+    play.seconds(0.5);
+    const Value goods = shown<BuyItemConfirmLayer>()->goods();
+    for (int i = 0; i < 3; ++i) play.tap("buyItem");
+    EXPECT_TRUE(play.waitUntilGone("buyItem"));
+    const double price = payPrice(goods);
+    EXPECT_EQ(gold - playerData->getGold() + diamonds - playerData->getDiamond(), price);
+    EXPECT_TRUE(play.isShown("soldOutTag"));
+    play.tap("goods0");
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("buyItem")) << "it is sold";
+}
+
+TEST(Shops, AnOfferGoesWithItsGoods) {
+    TownDriver play({}, {.profile = parseJson(R"({"gold": 250000, "expAll": 60000})")});
+    openScreen(Screen::Market);
+    ASSERT_TRUE(play.waitFor("goods0"));
+    play.tap("goods0");
+    play.seconds(0.5);
+    // Meanwhile the shelves are filled anew.
+    Value goods = shown<BuyItemConfirmLayer>()->goods().copy();
+    goods.set("price", goods["price"].number() + 1);
+    const Value shop = Value::table({{"goods", Value::table({{"0", goods}})}, {"times", 0}});
+    notifications.post(BUY_GOODS_SUCCESS, Value::table({{"info", Value::table({{"shopA", shop}})}}));
+    EXPECT_TRUE(play.waitUntilGone("buyItem"));
+}
+
+TEST(Shops, AMerchantSaysGoodbye) {
+    TownDriver play;
+    const auto visit = [](std::int64_t since) {
+        const Value merchant = Value::table({{"isDsp", 1}, {"dspTime", since}});
+        notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"shop": {"shopB": )" + toJson(merchant) + "}}}"));
+    };
+    visit(globle->loginTime - 3590);
+    play.seconds(1);
+    play.tap("shopBItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("shop.shopBTimeOverTip")); }, 20));
+    play.seconds(0.5);
+    play.tap("confirmItem");
+    EXPECT_TRUE(play.waitUntilGone("refreshItem"));
+}
+
+// The server goes in the middle of everything and comes back.
+TEST(Shops, SurviveALostServer) {
+    TownDriver play({}, {.profile = parseJson(R"({"gold": 250000, "expAll": 60000})")});
+    for (const Screen screen : {Screen::Market, Screen::Tavern, Screen::DailyTasks, Screen::Recharge}) {
+        play.stopServer();
+        openScreen(screen);
+        play.seconds(2);
+        for (const char* button : {"refreshItem", "tenItem", "mission_energy", "item", "closeItem"}) play.tap(button);
+        play.seconds(1);
+        play.startServer();
+        // The offer to try again.
+        for (int i = 0; i < 20 && play.tap("confirmItem"); ++i) play.seconds(1);
+        play.waitUntil([] { return http.isIdle(); });
+        for (int i = 0; i < 5 && play.tap("closeItem"); ++i) play.seconds(0.5);
+    }
+    EXPECT_TRUE(play.tap("portrait"));
+    EXPECT_TRUE(play.waitFor("sysSettingItem")) << "the town can be used again";
 }
 
 TEST(Tavern, Gallery) {
@@ -162,6 +240,44 @@ TEST(Tasks, Gallery) {
         play.seconds(0.5);
         gallery.tap("taskItem", "tasks-once");
     }
+}
+
+TEST(Tasks, AreClaimedOnceAndLeadOn) {
+    TownDriver play({}, {.profile = parseJson(R"({"expAll": 1000, "name": "Ada"})")});
+    play.tap("taskItem");
+    ASSERT_TRUE(play.waitFor("once_level10"));
+    const double diamonds = playerData->getDiamond();
+    for (int i = 0; i < 3; ++i) play.tap("once_level10");
+    ASSERT_TRUE(play.waitFor("getItem"));
+    EXPECT_EQ(playerData->getDiamond(), diamonds + 50);
+    play.seconds(0.5);
+    play.tap("getItem");
+    play.seconds(4);
+    EXPECT_FALSE(play.isShown("once_level10"));
+    EXPECT_TRUE(play.isShown("once_level20"));
+
+    play.tap("closeItem");
+    play.seconds(0.5);
+    play.tap("todolistItem");
+    ASSERT_TRUE(play.waitFor("mission_monthcard"));
+    play.find("mission_monthcard")->find("gotoItem")->setName("toTheTreasury");
+    play.tap("toTheTreasury");
+    EXPECT_TRUE(play.waitFor("product1"));
+}
+
+TEST(Treasury, SellsOnceATap) {
+    TownDriver play;
+    openScreen(Screen::Recharge);
+    play.seconds(0.5);
+    for (int i = 0; i < 3; ++i) play.tap("product3");
+    ASSERT_TRUE(play.waitFor("payItem"));
+    play.seconds(0.5);
+    play.tap("payItem");
+    play.seconds(2);
+    EXPECT_FALSE(play.isShown("payItem"));
+    play.tap("confirmItem");
+    EXPECT_TRUE(play.waitUntil([] { return playerData->getDiamond() == 120; })) << playerData->getDiamond();
+    EXPECT_EQ(cashShopData->getFirstChargeState(), 1);
 }
 
 TEST(Treasury, Gallery) {

@@ -35,6 +35,6 @@ void OnceTaskLayer::checkGuide() {
             guideData->setStep(SUMMON_CLICK_HERO);
             notifications.post(NOTI_GUIDE, 0);
         });
-        GuideHelper::guideAtNode(owner.node("closeItem"), LocalizedString("guide.tip24"), leave, options);
+        GuideHelper::guideAtNode(owner.node("closeItem"), LocalizedString("guide.callHeroTip"), leave, options);
     }
 }
