@@ -153,6 +153,24 @@ TEST(Campaign, AMercenaryFightsForGold) {
     EXPECT_EQ(hired["id"].integer(), 77);
 }
 
+TEST(Campaign, AServerThatComesBackLetsTheFightBegin) {
+    TownDriver play;
+    openScreen(Screen::Campaign);
+    play.seconds(0.5);
+    ASSERT_TRUE(play.tap("stageN_01_01"));
+    ASSERT_TRUE(play.tap("startItem"));
+    ASSERT_TRUE(play.tap("pick_hero_1001"));
+    play.stopServer();
+    play.tap("battleItem");
+    ASSERT_TRUE(play.waitFor("confirmItem")) << "try again?";
+    EXPECT_EQ(director.sceneCount(), 1u);
+    play.startServer();
+    play.seconds(0.5);
+    play.tap("confirmItem");
+    EXPECT_TRUE(play.waitUntil([] { return director.sceneCount() == 2; }));
+    EXPECT_FALSE(play.isShown("startItem"));
+}
+
 TEST(Campaign, EliteStagesCountTheirTries) {
     Belongings has = veteran(2, 30000);
     has.profile.set("strength", 200);

@@ -21,12 +21,6 @@ void addTitle(Column& column, const char* text) {
     column.skip(gap / 2);
 }
 
-std::string amountOf(const Value& bonus) {
-    const double value = bonus["value"].number();
-    if (bonus["type"].sameId(2)) return formatNumber(slitNumber(100 * value, 2)) + "%";
-    return bonus["type"].sameId(1) ? formatAttribute(bonus["attr"].text(), value) : "0";
-}
-
 void addAssist(Column& column, const std::string& heroId, const AssistInfo& assist) {
     const Layout block = readLayout("AssistBlock");
     block.owner.get<Label>("name")->setText(assist.name);
@@ -38,8 +32,7 @@ void addAssist(Column& column, const std::string& heroId, const AssistInfo& assi
     }
     column.put(block.root);
     for (const Value& bonus : assist.attr.rows())
-        column.putText(LocalizedString("public." + bonus["attr"].text()) + " +" + amountOf(bonus), bodyText(19),
-                       bonusColor, Align::Center);
+        column.putText(formatBonus(bonus), bodyText(19), bonusColor, Align::Center);
     column.skip(gap);
 }
 
