@@ -17,6 +17,7 @@
 #include "app/util/DateUtil.h"
 #include "app/util/LocalNotifications.h"
 #include "app/util/NotifyName.h"
+#include "app/util/PlatformUtil.h"
 #include "core/Json.h"
 
 inline void askForPlayer() {
@@ -34,6 +35,7 @@ inline void askForPlayer() {
     isFuncOpen(SHOP);
     guideData->checkOpenFunctionGuide();
     scheduleLocalNotifications();
+    cancelNotiPush();
     DateUtil::formatTime(DateUtil::getCurrentServerTime());
     mailData->hasUnReadMail();
     boxData->haveFreeBox();

@@ -340,7 +340,7 @@ double wornWorth(const Value& hero) {
 double HeroData::getBasicFP(const Value& hero) const {
     const std::string heroId = hero["heroId"].text();
     const Value power = config("fightPower_hero")[heroId];
-    const int rank = rankOf(hero), slots = skillUnlock(rank);
+    const int rank = std::min(rankOf(hero), getMaxRankLevel()), slots = skillUnlock(rank);
     double sum = power["initial"].number();
     sum += levelOf(hero) * config("fightPower_evo")[std::to_string(starOf(hero))].number();
 
