@@ -73,7 +73,7 @@ Look makeLook(const Value& row, const std::string& suffix) {
     return {suffix,
             row,
             parseColors(row["colours"].text()),
-            row["size"].number(1),
+            std::abs(row["size"].number(1)),
             row["head"].number(1),
             row["girth"].number(1)};
 }
@@ -106,9 +106,11 @@ public:
         const Strike start{0, style->second["x"].number() * size, style->second["y"].number() * size};
         Figure figure{row["nickname"].text(row["name"].text()), plan};
         figure.hold = style->second["hold"].number();
+        const bool looksLeft = row["size"].number() < 0;
         figure.looks.push_back(makeLook(row, ""));
         for (const auto& [act, movement] : moves) {
-            figure.acts.push_back(makeAct(figure.nickname, act, movements_.get(movement, plan), start));
+            const Movement& drawn = movements_.get(movement, plan);
+            figure.acts.push_back(makeAct(figure.nickname, act, looksLeft ? drawn.mirrored() : drawn, start));
         }
         return figure;
     }

@@ -90,6 +90,19 @@ std::vector<CurveKey> curveThrough(const std::vector<Key>& keys, bool loops) {
 
 }  // namespace
 
+Movement Movement::mirrored() const {
+    Movement result = *this;
+    const auto isWidth = [](const Track& track) { return track.joint == "root" && track.channel == "sx"; };
+    if (std::ranges::none_of(tracks, isWidth)) result.tracks.push_back({"root", "sx", {{0, 1}}, {}});
+    for (Track& track : result.tracks) {
+        const bool turnsRound = track.channel == "turn" || track.channel == "x" || track.channel == "sx";
+        if (track.joint != "root" || !turnsRound) continue;
+        for (Key& key : track.keys) key.value = -key.value;
+    }
+    result.drawCurves();
+    return result;
+}
+
 void Movement::drawCurves() {
     for (Track& track : tracks) track.curve = curveThrough(track.keys, loops);
 }

@@ -31,6 +31,8 @@ struct Movement {
     // The same movement in another time; strikes come when they are asked for, as long as there are
     // as many of them, and at the same part of the movement otherwise.
     Movement retimed(double seconds, const std::vector<double>& strikes) const;
+    // For a figure that looks to the left.
+    Movement mirrored() const;
     // After each change of keys.
     void drawCurves();
 };

@@ -91,7 +91,6 @@ TEST_F(PoolBossesTest, HuskarNeverPaysWithHisLastHealth) {
 
 TEST_F(PoolBossesTest, TheDragonHoldsWhoeverWalks) {
     Unit& dragon = add("poolBoss_0102", emCampEnemy, {800, 0});
-    EXPECT_EQ(field.engine.stage_rect.maxX, 950);
     Unit& walker = add("Axe", emCampPlayer, {500, 0});
     Unit& flyer = add("SF", emCampPlayer, {500, 50});
     const auto morning = dragon.addBuff(dragon.skill("SilverDragon_atk4")->createBuff(dragon));

@@ -62,6 +62,10 @@ TEST(Fight, IsTheSameWithAndWithoutAScreen) {
              "Axe,BB,CM,AM,AV Brigand,Wisp:30:5:1/Slinger,Slinger,Golem/Golem,Golem,CM --mode campaign --seed 3",
              "Coco,TB,CM,AM,AV boss_0108 --mode campaign --seed 6",
              "CW,TB,CM,AM,AV TB,Coco/Axe,CW --mode campaign --seed 9",
+             "SNK,WL,OM,Panda,TK Tiny,VS,JUGG,Luna,SP --seed 2",
+             "SNK,SF,TA,Mtw,Lina Necromancersr,Brigand/DOTsr,DOTsr,Golem --mode campaign --seed 5",
+             "LOA,KOTL,DP,Huskar,Sniper poolBoss_0101:3 --mode campaign --seed 4",
+             "LOA,KOTL,DP,Huskar,Sniper poolBoss_0102:3 --mode campaign --seed 4",
          }) {
         const ed::Fight fight = fightOf(line);
         ed::Engine alone(std::make_shared<ed::FightTables>(fightTables()));

@@ -6,6 +6,8 @@ namespace ed::prophecy {
 
 namespace {
 
+// Far enough in to be seen whole on a narrow display.
+constexpr double width = 250;
 constexpr double drawnSize = 0.5;
 constexpr int frostBuff = 222;
 
@@ -42,7 +44,7 @@ void freezeWalkers(Unit& boss) {
 }  // namespace
 
 void SilverDragon(Unit& unit) {
-    makeImmobile(unit, 100, drawnSize);
+    makeImmobile(unit, width, drawnSize);
     bool& isRooted = unit.remember<bool>();
     unit.update.override([&isRooted](auto base, Unit& boss, double dt) {
         if (!std::exchange(isRooted, true)) boss.giveBuff(201, boss);

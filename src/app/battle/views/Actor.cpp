@@ -1,5 +1,6 @@
 #include "app/battle/views/Actor.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/battle/Engine.h"
@@ -133,6 +134,8 @@ void Actor::setImageSuffix(std::string_view suffix) {
 int Actor::addEffect(std::string_view name, int layer, bool loop, Point offset) {
     EffectView* effect = puppet_->addChild(std::make_shared<EffectView>(name, loop), layer);
     effect->setPosition(static_cast<float>(offset.x), static_cast<float>(offset.y));
+    // Some figures are drawn smaller than their skeletons, but nothing that happens to them is.
+    effect->setScale(static_cast<float>(std::max(1.0, 1 / unit.getRuntimeScale().y)));
     effects_[nextEffect_] = effect;
     return nextEffect_++;
 }
@@ -170,10 +173,10 @@ void Actor::showTopShader() { puppet_->setShader(shaders_.empty() ? "" : shaders
 
 // ---- After the fight ----
 
-void Actor::letGo(double facing) {
+void Actor::letGo(Scale scale) {
     isOnItsOwn_ = true;
     velocity_ = {};
-    scalePuppet({facing, 1});
+    scalePuppet(scale);
 }
 
 void Actor::goOnWith(std::string_view movement) {
@@ -184,17 +187,17 @@ void Actor::goOnWith(std::string_view movement) {
 }
 
 void Actor::waitAfterBattle() {
-    letGo(unit.direction);
+    letGo(unit.getRuntimeScale());
     goOnWith("Idle");
 }
 
 void Actor::cheer() {
-    letGo(1);
+    letGo({});
     goOnWith("Cheer");
 }
 
 void Actor::gotoNextBattle() {
-    letGo(1);
+    letGo({});
     velocity_ = {unit.walk_speed * next_battle_walk_speeder, 0};
     puppet_->setSpeed(static_cast<float>(std::sqrt(next_battle_walk_speeder)));
     next_.clear();
@@ -202,7 +205,7 @@ void Actor::gotoNextBattle() {
 }
 
 void Actor::onUnitDeath() {
-    letGo(unit.direction);
+    letGo(unit.getRuntimeScale());
     next_.clear();
     shaders_.clear();
     showTopShader();

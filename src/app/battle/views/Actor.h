@@ -54,7 +54,7 @@ private:
     // When the present movement is through.
     void goOnWith(std::string_view movement);
     // No longer moved by the unit.
-    void letGo(double facing);
+    void letGo(Scale scale);
     void showTopShader();
 
     Armature* puppet_ = nullptr;
