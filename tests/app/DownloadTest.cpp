@@ -74,12 +74,12 @@ TEST_F(DownloadTest, AnObserverMayStartAnotherList) {
 
 TEST_F(DownloadTest, TimeOutsAreForgivenSoOftenAndEndWithTheirCode) {
     server.answer([](const auto&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(60));
+        std::this_thread::sleep_for(std::chrono::milliseconds(600));
         return "late";
     });
     std::string code;
     downloadFile({.url = server.address("/slow"),
-                  .timeout = 0.02,
+                  .timeout = 0.2,
                   .timeoutStep = 0,
                   .retryTimes = 1,
                   .success = [](const std::string&) {},

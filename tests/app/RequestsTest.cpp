@@ -150,12 +150,12 @@ TEST_F(RequestsTest, WhatIsNoReplyReachesNoModel) {
 
 TEST_F(RequestsTest, WithoutAnAnswerThePlayerMayTryTheSameRequestAgain) {
     server.answer([](const auto&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        std::this_thread::sleep_for(std::chrono::milliseconds(1200));
         return ScriptedServer::wrap(R"({"code":200,"info":{}})");
     });
     std::string heard;
     dispatcher.doAction(
-        request::COMBINE_ITEM, {"equip_1001"}, [&] { heard += "done"; }, [&] { heard += "failed"; }, 0.05);
+        request::COMBINE_ITEM, {"equip_1001"}, [&] { heard += "done"; }, [&] { heard += "failed"; }, 0.4);
     waitForAnswers();
     EXPECT_EQ(shown(), std::vector{"[" + LocalizedString("public.networkError") + "]"});
     EXPECT_EQ(heard, "");
