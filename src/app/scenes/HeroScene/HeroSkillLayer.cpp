@@ -218,7 +218,8 @@ void HeroSkillLayer::showGrowthPopup(const Value& skill, Vec2 place) {
 }
 
 void HeroSkillLayer::postSkillAddAction() {
-    if (batch_.levels.empty()) return;
+    // A restart leaves no heroes, and nobody to learn for.
+    if (batch_.levels.empty() || !heroData->hasHero(batch_.heroId)) return;
     sent_ = std::exchange(batch_, {});
     Value levels = Value::table();
     for (const auto& [slot, added] : sent_.levels) levels.set(std::to_string(slot), added);
