@@ -249,6 +249,22 @@ TEST(HeroScreens, SixPiecesMakeANewRankAndEnchantingComesBack) {
     EXPECT_TRUE(play.waitFor("getItem")) << "the materials";
 }
 
+TEST(HeroScreens, ACardThatIsPutAwayDoesNotHoldTheScreen) {
+    TownDriver play({}, grown());
+    play.tap("heroItem");
+    play.seconds(0.3);
+    play.tap("hero_1001");
+    play.seconds(0.5);
+    play.tap("cardItem");
+    play.seconds(0.5);
+    play.tap("cardItem");
+    play.tap("heroCard");
+    play.seconds(0.5);
+    play.tap("closeItem");
+    play.seconds(0.3);
+    EXPECT_TRUE(play.isShown("allItem"));
+}
+
 TEST(HeroScreens, PagingAwayEndsACelebration) {
     TownDriver play({}, grown());
     play.tap("heroItem");

@@ -55,16 +55,30 @@ void HeroCardLayer::refresh(const Value& hero) {
     }
 }
 
+// Another finger may close the board while its card fills the screen.
+void HeroCardLayer::moveOff() {
+    HeroBoard::moveOff();
+    if (!std::exchange(fullScreen_, false)) return;
+    turning_.stop();
+    Node* card = owner.node("heroCard");
+    card->setRotation(0);
+    card->setScale(homeScale_);
+    card->setPosition(home_);
+    freeTheScreen();
+}
+
+void HeroCardLayer::freeTheScreen() {
+    setZOrder(0);
+    removeListener();
+}
+
 void HeroCardLayer::turnCard() {
-    if (turning_.isRunning()) return;
+    if (turning_.isRunning() || !isOpen()) return;
     fullScreen_ = !fullScreen_;
     Node* card = owner.node("heroCard");
     if (!fullScreen_) {
         const Action back = together(rotateBy(turnTime, 90), scaleTo(turnTime, homeScale_), moveTo(turnTime, home_));
-        turning_ = card->run(sequence(back, call([this] {
-                                          setZOrder(0);
-                                          removeListener();
-                                      })));
+        turning_ = card->run(sequence(back, call([this] { freeTheScreen(); })));
         return;
     }
     // Only the card answers until it is back.

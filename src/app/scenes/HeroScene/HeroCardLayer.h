@@ -9,9 +9,11 @@ public:
     explicit HeroCardLayer(bool isOwn);
 
     void refresh(const Value& hero) override;
+    void moveOff() override;
 
 private:
     void turnCard();
+    void freeTheScreen();
 
     Vec2 home_;
     float homeScale_;
