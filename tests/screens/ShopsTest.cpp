@@ -86,6 +86,28 @@ TEST(Shops, Gallery) {
     }
 }
 
+TEST(Shops, GalleryOfSizes) {
+    if (!Gallery::folder()) GTEST_SKIP() << "GALLERY names no folder";
+    for (const auto& [width, height] : {std::pair{2048, 1536}, {480, 320}}) {
+        TownDriver play({.width = width, .height = height}, wealthy());
+        Gallery gallery(play, std::to_string(width));
+        for (const auto& [screen, name] : {std::pair{Screen::Shop, "shop"},
+                                           {Screen::Tavern, "tavern"},
+                                           {Screen::DailyTasks, "tasks"},
+                                           {Screen::Recharge, "vip"},
+                                           {Screen::FirstCharge, "first-charge"},
+                                           {Screen::AdventureShop, "bundles"}}) {
+            openScreen(screen, "P");
+            gallery.save(name, 1);
+            play.tap("closeItem");
+            play.seconds(0.5);
+        }
+        openScreen(Screen::Tavern);
+        play.seconds(0.5);
+        gallery.tap("tenItem", "tavern-ten", 9);
+    }
+}
+
 // An impatient player taps everything twice.
 TEST(Shops, SellEachThingOnce) {
     TownDriver play({}, {.profile = parseJson(R"({"gold": 250000, "diamond": 4000, "expAll": 60000})")});

@@ -39,6 +39,14 @@ Armature* playOnce(Node& parent, std::string_view name, std::string_view movemen
     return view;
 }
 
+Armature* playOver(Node* node, std::string_view name, float scaleX, float scaleY) {
+    Armature* view = node->addChild(createUpdateSkeleton(name));
+    view->setPosition(node->contentSize().width / 2, node->contentSize().height / 2);
+    view->setScale(scaleX, scaleY);
+    view->play("Loop");
+    return view;
+}
+
 void replaceWithSkeleton(Node* placeholder, std::string_view name) {
     if (!placeholder || !placeholder->isVisible()) return;
     placeholder->setVisible(false);

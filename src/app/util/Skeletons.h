@@ -21,5 +21,8 @@ void playThen(Armature& view, std::string_view movement, std::string_view next);
 Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
                    std::function<void()> done = {});
 
+// Plays "Loop" over the middle of a node, as a part of it.
+Armature* playOver(Node* node, std::string_view name, float scaleX = 1, float scaleY = 1);
+
 // In the placeholder's place: "Start" once, then "Loop". Again in the same place, it stays as it is.
 void replaceWithSkeleton(Node* placeholder, std::string_view name);

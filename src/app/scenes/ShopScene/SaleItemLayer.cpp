@@ -33,7 +33,7 @@ SaleItemLayer::SaleItemLayer(std::vector<std::string> items) : Window("SaleItemL
 
     const auto fill = [this](int index, Node& cell) {
         const std::string& id = items_[static_cast<std::size_t>(index)];
-        Layout entry = readLayout("SaleItemCell", retina);
+        Layout entry = readLayout("SaleItemCell");
         replaceNode(entry.owner.node("icon"), createItemIcon(id));
         entry.owner.get<Label>("name")->setText(getItemName(id) + " x" + formatNumber(getItemNum(id)));
         cell.addChild(std::move(entry.root));

@@ -56,7 +56,7 @@ void ShopAdventureLayer::refreshUI() {
 }
 
 void ShopAdventureLayer::fill(int level, Node& place) {
-    Layout cell = readLayout("ShopAdventureTableCell", retina);
+    Layout cell = readLayout("ShopAdventureTableCell");
     const Owner& owner = cell.owner;
     cell.root->setPosition(0, 0);
     place.addChild(cell.root);

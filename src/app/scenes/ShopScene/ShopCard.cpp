@@ -33,7 +33,7 @@ bool canPay(const Value& goods) {
 }
 
 std::shared_ptr<Node> createShopCard(const Value& goods, std::string_view ground) {
-    Layout card = readLayout("ShopTableViewCell", retina);
+    Layout card = readLayout("ShopTableViewCell");
     const Owner& owner = card.owner;
     const std::string id = goods["items"].text(), amount = goods["amount"].text();
     const std::string_view currency = currencyOf(goods);

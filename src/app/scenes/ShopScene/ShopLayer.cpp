@@ -90,7 +90,8 @@ ShopLayer::ShopLayer(std::string_view shopType)
     onTap("refreshItem", &ShopLayer::refreshItemHandler);
     observe(NOTI_TIMER, &ShopLayer::showDeparture);
     observe(NOTI_TIMER_40S, [this] {
-        if (shop_.has("nextTime") && !hasLeft_) askForGoods(Silent);
+        if (!shop_.has("nextTime") || hasLeft_) return;
+        dispatcher.doNoloadingAction(kind_.refreshAuto, {}, bind([this](const Value& reply) { take(reply, Silent); }));
     });
     observe(NOTI_GOLD, [this](const GoldChange&) { showGoods(); });
     observe(BUY_GOODS_SUCCESS, &ShopLayer::buyGoodsHandler);
@@ -119,10 +120,6 @@ void ShopLayer::onEnter() {
 
 // --- what the server tells
 
-void ShopLayer::askForGoods(Voice voice) {
-    dispatcher.doNoloadingAction(kind_.refreshAuto, {}, bind([=, this](const Value& reply) { take(reply, voice); }));
-}
-
 void ShopLayer::take(const Value& reply, Voice voice) {
     shop_ = reply["info"][kind_.reply];
     closeOldOffer();
@@ -132,6 +129,8 @@ void ShopLayer::take(const Value& reply, Voice voice) {
 }
 
 void ShopLayer::buyGoodsHandler(const Value& reply) {
+    // Bought in another shop, which lies over this one.
+    if (!reply["info"].has(kind_.reply)) return;
     take(reply, Silent);
     talk("buy");
     checkRefreshGuide();

@@ -21,7 +21,6 @@ public:
 
 private:
     enum Voice { Silent, Speaks };
-    void askForGoods(Voice voice);
     void take(const Value& reply, Voice voice);
     void buyGoodsHandler(const Value& reply);
 

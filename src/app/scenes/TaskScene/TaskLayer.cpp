@@ -100,7 +100,7 @@ void TaskLayer::refreshUI() {
 void TaskLayer::fill(int index, Node& place) {
     const MissionRow mission = rows_[static_cast<std::size_t>(index)];
     const Value config = getMissionConfById(mission.key);
-    Layout layout = readLayout("TaskTableCell", retina);
+    Layout layout = readLayout("TaskTableCell");
     TaskCell cell{layout.owner};
     cell.setText("taskName", firstOf(config, "missionName", "name"));
     cell.setText("taskDesp", firstOf(config, "missionDesp", "desp"));
@@ -115,10 +115,7 @@ void TaskLayer::fill(int index, Node& place) {
     cell.owner.node("normalLayer")->setVisible(!isDone);
     cell.owner.node("finishedLayer")->setVisible(isDone);
     if (isDone) {
-        const std::shared_ptr<Armature> light = createUpdateSkeleton("missionAvailable");
-        light->setScale(0.7f);
-        light->play("Loop");
-        replaceNode(cell.owner.node("finishedLight"), light);
+        playOver(cell.owner.node("finishedLight"), "missionAvailable", 0.7f, 0.7f);
     } else {
         showOpen(cell, mission);
     }

@@ -23,7 +23,8 @@ constexpr float slideWay = 196;
 }  // namespace
 
 ChestPanel::ChestPanel(std::string_view layout, BoxData::Kind kind) {
-    Layout read = readLayout(layout, retina);
+    setScale(retina);
+    Layout read = readLayout(layout);
     owner = std::move(read.owner);
     addChild(std::move(read.root))->setAnchor({0.5f, 0.5f});
     onTap("item", [this] { mainItemHandler(); });
@@ -32,7 +33,7 @@ ChestPanel::ChestPanel(std::string_view layout, BoxData::Kind kind) {
         if (!unfolded_) openWindow<BoxPreViewLayer>(kind);
     });
     registerClickEvent(owner.node("chest"), [this](Vec2) { unfold(); });
-    owner.node("offItem")->run(repeatForever(sequence(moveBy(1, {0, -2.5f * retina}), moveBy(1, {0, 2.5f * retina}))));
+    owner.node("offItem")->run(repeatForever(sequence(moveBy(1, {0, -2.5f}), moveBy(1, {0, 2.5f}))));
 }
 
 void ChestPanel::onTap(const char* button, std::function<void()> handler) {
@@ -46,7 +47,7 @@ void ChestPanel::unfold() {
         owner.node("offItem")->setVisible(true);
         showState(true);
     };
-    sliding_ = owner.node("content")->run(sequence(moveBy(slideSeconds, {0, slideWay * retina}), call(arrive)));
+    sliding_ = owner.node("content")->run(sequence(moveBy(slideSeconds, {0, slideWay}), call(arrive)));
 }
 
 void ChestPanel::fold() {
@@ -54,7 +55,7 @@ void ChestPanel::fold() {
     unfolded_ = false;
     owner.node("offItem")->setVisible(false);
     showState(false);
-    sliding_ = owner.node("content")->run(moveBy(slideSeconds, {0, -slideWay * retina}));
+    sliding_ = owner.node("content")->run(moveBy(slideSeconds, {0, -slideWay}));
 }
 
 // --- bronze and golden
@@ -104,18 +105,8 @@ void DrawPanel::showFreeDraws() {
 // --- the soul chest
 
 SoulPanel::SoulPanel() : ChestPanel("SoulPanel", "C") {
-    for (const char* button : {"item", "soulOneItem"}) {
-        const std::shared_ptr<Armature> glow = createUpdateSkeleton("soulBoxButtonEffect");
-        Node* place = owner.node(button);
-        glow->setPosition(place->contentSize().width / 2, place->contentSize().height / 2);
-        glow->setScaleX(1.25f);
-        glow->play("Loop");
-        place->addChild(glow);
-    }
-    const std::shared_ptr<Armature> chest = createUpdateSkeleton("soulBoxIcon");
-    chest->play("Loop");
-    const Size place = owner.node("chest")->contentSize();
-    owner.node("chest")->addChild(chest)->setPosition(place.width / 2, place.height / 2);
+    for (const char* button : {"item", "soulOneItem"}) playOver(owner.node(button), "soulBoxButtonEffect", 1.25f);
+    playOver(owner.node("chest"), "soulBoxIcon");
     onTap("soulOneItem", [this] { soulOneItemHandler(); });
 }
 
@@ -134,21 +125,17 @@ void SoulPanel::refresh() {
         const std::string soul = heroes["todayHot"][std::to_string(i)].text();
         if (soul.empty()) continue;
         const std::string hero = "hero_" + soul.substr(std::string_view("soul_").size());
-        showHero(formatText("soulIcon%d", i + 1).c_str(), hero);
-        showHero(formatText("dayIcon%d", i + 1).c_str(), hero);
+        showHero("soulIcon" + std::to_string(i + 1), hero);
+        showHero("dayIcon" + std::to_string(i + 1), hero);
     }
-    for (const char* place : {"soulIcon4", "weekIcon"}) {
-        showHero(place, heroes["weekHot"].text());
-        Node* icon = owner.node(place)->parent()->children().back().get();
-        const std::shared_ptr<Armature> sparks = createUpdateSkeleton("soulBoxWeekHot");
-        sparks->setScale(2);
-        sparks->play("Loop");
-        icon->addChild(sparks)->setPosition(icon->contentSize().width / 2, icon->contentSize().height / 2);
-    }
+    for (const char* place : {"soulIcon4", "weekIcon"})
+        playOver(showHero(place, heroes["weekHot"].text()), "soulBoxWeekHot", 2, 2);
 }
 
-void SoulPanel::showHero(const char* place, const std::string& heroId) {
-    registerItemTip(replaceNode(owner.node(place), createItemIcon(heroId)), heroId);
+Node* SoulPanel::showHero(const std::string& place, const std::string& heroId) {
+    Node* icon = replaceNode(owner.node(place), createItemIcon(heroId));
+    registerItemTip(icon, heroId);
+    return icon;
 }
 
 void SoulPanel::soulOneItemHandler() {

@@ -59,7 +59,7 @@ public:
 
 private:
     void showState(bool unfolded) override;
-    void showHero(const char* place, const std::string& heroId);
+    Node* showHero(const std::string& place, const std::string& heroId);
     void soulOneItemHandler();
 
     bool showsHeroes_ = false;

@@ -35,11 +35,7 @@ Value readAwardsOnOffer() {
 }  // namespace
 
 FirstChargeLayer::FirstChargeLayer() : Window("FirstChargeLayer"), awards_(readAwardsOnOffer()) {
-    Node* button = owner.node("toChargeItem");
-    const std::shared_ptr<Armature> glow = createUpdateSkeleton("firthChargeEffect");
-    glow->setPosition(button->contentSize().width / 2, button->contentSize().height / 2);
-    glow->play("Loop");
-    button->addChild(glow);
+    playOver(owner.node("toChargeItem"), "firthChargeEffect", 1.35f);
     showRewards();
     refreshUI();
     onTap("toChargeItem", &FirstChargeLayer::toChargeItemHandler, 1);
@@ -52,13 +48,9 @@ void FirstChargeLayer::showRewards() {
     awards_.eachItem([&](const Value& award) {
         const std::string id = award["itemId"].text();
         Node* icon = replaceNode(owner.node("rewardIcon" + std::to_string(++place)), createItemIcon(id));
-        const Size size = icon->contentSize();
         if (award["amount"].number() > 1) showAmount(*icon, award["amount"].number());
         registerItemTip(icon, id);
-        if (!id.starts_with("hero_")) return;
-        const std::shared_ptr<Armature> light = createUpdateSkeleton("heroLight");
-        light->play("Loop");
-        icon->addChild(light)->setPosition(size.width / 2, size.height / 2);
+        if (id.starts_with("hero_")) playOver(icon, "heroLight");
     });
 }
 

@@ -45,12 +45,7 @@ VipMainLayer::VipMainLayer(View view)
     : Window("VipMainLayer"),
       view_(view),
       hasMyCard_(PLATFORM.find("_QZ_") != PLATFORM.npos && PlayerData::getPayInfo()["mycard"].text() == "visible") {
-    const std::shared_ptr<Armature> glow = createUpdateSkeleton("rechargeEffect2");
-    Node* toggle = owner.node("privilegeItem");
-    glow->setPosition(toggle->contentSize().width / 2, toggle->contentSize().height / 2);
-    glow->setScaleX(1.25f);
-    glow->play("Loop");
-    toggle->addChild(glow);
+    playOver(owner.node("privilegeItem"), "rechargeEffect2", 1.25f);
     onTap("privilegeItem", &VipMainLayer::privilegeItemHandler);
     onTap("lastLevelItem", [this] { turnTo(page_ - 1); });
     onTap("nextLevelItem", [this] { turnTo(page_ + 1); });
@@ -118,7 +113,7 @@ void VipMainLayer::showProducts() {
 }
 
 void VipMainLayer::fillCell(int index, Node& place) {
-    Layout cell = readLayout("ChargeTableCell", retina);
+    Layout cell = readLayout("ChargeTableCell");
     const auto setText = [&](const char* label, const std::string& text) {
         cell.owner.get<Label>(label)->setText(text);
     };
