@@ -255,14 +255,16 @@ TEST(HeroScreens, ACardThatIsPutAwayDoesNotHoldTheScreen) {
     play.seconds(0.3);
     play.tap("hero_1001");
     play.seconds(0.5);
-    play.tap("cardItem");
-    play.seconds(0.5);
-    play.tap("cardItem");
+    // It opens with the card. One finger puts it away while another turns it.
+    const Rect tab = play.find("cardItem")->worldBox();
+    const Vec2 middle{tab.x + tab.width / 2, tab.y + tab.height / 2};
+    director.touchBegan(1, middle);
     play.tap("heroCard");
+    director.touchEnded(1, middle);
     play.seconds(0.5);
     play.tap("closeItem");
     play.seconds(0.3);
-    EXPECT_TRUE(play.isShown("allItem"));
+    EXPECT_FALSE(play.isShown("cardItem"));
 }
 
 TEST(HeroScreens, PagingAwayEndsACelebration) {
