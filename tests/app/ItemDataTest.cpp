@@ -1,7 +1,9 @@
 #include "app/data/ItemData.h"
 
 #include "app/data/EquipData.h"
+#include "app/data/HandbookData.h"
 #include "app/util/Localizable.h"
+#include "core/Json.h"
 #include "tests/app/ModelsTest.h"
 
 namespace {
@@ -80,6 +82,29 @@ TEST_F(ItemDataTest, NamesAndDescriptions) {
                                           "+12\n" + LocalizedString("public.ict") + "+20%\n" +
                                           LocalizedString("public.agi") + "-3\n");
     EXPECT_EQ(getScrollIdByShardId("scroll_shard_7"), "scroll_7");
+}
+
+TEST_F(ItemDataTest, TheCodexListsEachPieceOnceUnderEveryAttributeOfIt) {
+    changeTables(R"({"item_equip": {"equip_9": {"rank": 2, "Sort_type": ["acri", "scri"]},
+                                    "equip_10": {"rank": 2, "Sort_type": {"1": "str", "2": "scri"}},
+                                    "equip_2": {"rank": 10, "Sort_type": "str"}, "equip_3": {"rank": 1}}})");
+    using Ids = std::vector<std::string>;
+    constexpr std::string_view critical[] = {"acri", "scri"}, strength[] = {"str"}, healing[] = {"hlp"};
+    EXPECT_EQ(getHandbookEquips(), (Ids{"equip_3", "equip_10", "equip_9", "equip_2"}));
+    EXPECT_EQ(getHandbookEquips(critical), (Ids{"equip_10", "equip_9"}));
+    EXPECT_EQ(getHandbookEquips(strength), Ids{"equip_10"});
+    EXPECT_EQ(getHandbookEquips(healing), Ids{});
+}
+
+TEST_F(ItemDataTest, EnchantingAddsAttributesThatThePieceLacks) {
+    changeTables(R"({"item_equip": {"equip_1": {"att": {"hp": 60}}},
+                     "enchant_enchant": {"equip_1": {"attr_enchant": {"hp": 5, "ad": 1}}}})");
+    const EnchantedAttributes plain = getEnchantedAttributes("equip_1", 0),
+                              better = getEnchantedAttributes("equip_1", 3);
+    EXPECT_EQ(toJson(plain.own), R"({"hp":60})");
+    EXPECT_TRUE(plain.extra.isAbsent());
+    EXPECT_EQ(toJson(better.own), R"({"hp":60,"ad":0})");
+    EXPECT_EQ(toJson(better.extra), R"({"hp":15,"ad":3})");
 }
 
 TEST_F(ItemDataTest, EnchantLevelsFollowFromExperience) {

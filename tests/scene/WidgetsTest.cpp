@@ -100,3 +100,24 @@ TEST_F(WidgetsTest, ChangedTextMayBeReplacedWhileTyping) {
     box->typeText("abcdef");
     EXPECT_EQ(box->text(), "abc");
 }
+
+TEST_F(WidgetsTest, ABarRunsOverItsEndAndBack) {
+    auto* bar = scene->add<ProgressBar>("");
+    int arrivals = 0;
+    const auto arrive = [&] { ++arrivals; };
+    bar->setPercent(50);
+    bar->moveOver(2, 30, 1, arrive);
+    frames(60);
+    EXPECT_NEAR(bar->percent(), 50, 2) << "one bar's length a second";
+    frames(50);
+    EXPECT_EQ(bar->percent(), 30);
+    bar->moveOver(-1, 80, 1, arrive);
+    frames(15);
+    EXPECT_NEAR(bar->percent(), 5, 2);
+    frames(30);
+    EXPECT_EQ(bar->percent(), 80);
+    bar->moveOver(0, 100, 1, arrive);
+    frames(30);
+    EXPECT_EQ(bar->percent(), 100);
+    EXPECT_EQ(arrivals, 3);
+}

@@ -374,10 +374,12 @@ TEST(Enchanting, AHeldFingerGivesAllThatHelps) {
     play.seconds(0.5);
     play.tap("slot1");
     play.seconds(0.5);
+    // Where the badge appears that takes them back.
     const Rect box = play.find("stuff_005")->worldBox();
-    director.touchBegan(0, {box.x + 20, box.y + 20});
+    const Vec2 corner{box.right() - 10, box.top() - 10};
+    director.touchBegan(0, corner);
     play.seconds(3);
-    director.touchEnded(0, {box.x + 20, box.y + 20});
+    director.touchEnded(0, corner);
     play.seconds(1);
     // The 95 points that are missing take 19 pieces of 5.
     EXPECT_TRUE(play.reads("19/40"));

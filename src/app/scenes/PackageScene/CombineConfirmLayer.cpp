@@ -25,9 +25,11 @@ CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard) : CountPicker("C
     setText("shardNum", formatNumber(owned));
     setText("shardNeed", formatNumber(getSynthesisItemNum(shard.key)));
     const bool enough = most() >= 1;
-    setShown("countLayer", enough);
     setShown("shardNotEnoughTip", !enough);
-    if (!enough) owner.get<Label>("shardNum")->setColor(tooLittle);
+    if (!enough) {
+        owner.get<Label>("shardNum")->setColor(tooLittle);
+        owner.node("countLayer")->remove();
+    }
     onTap("combineItem", &CombineConfirmLayer::combineItemHandler);
     observe(COMBINE_SUCCESS, &CombineConfirmLayer::close);
     observe(NOTI_GOLD, [this](const GoldChange&) { refreshUI(); });

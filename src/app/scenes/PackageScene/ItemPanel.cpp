@@ -34,15 +34,15 @@ ItemPanel::ItemPanel(std::function<void()> sell, std::function<void()> use) {
     registerMenuItemClickEvent(owner_.get<Button>("funcItem"), std::move(use));
     Node* layer = owner_.node("itemLayer");
     home_ = layer->position();
-    layer->setPosition(home_ - Vec2{getRealContentWidth(owner_.node("itemBg")) + beyond * retina, 0});
+    away_ = home_ - Vec2{getRealContentWidth(owner_.node("itemBg")) + beyond * retina, 0};
+    layer->setPosition(away_);
 }
 
 void ItemPanel::slide(bool in) {
     if (isIn_ == in) return;
     isIn_ = in;
-    const Vec2 away{getRealContentWidth(owner_.node("itemBg")) + beyond * retina, 0};
     sliding_.stop();
-    sliding_ = owner_.node("itemLayer")->run(moveTo(0.2, in ? home_ : home_ - away));
+    sliding_ = owner_.node("itemLayer")->run(moveTo(0.2, in ? home_ : away_));
 }
 
 void ItemPanel::show(const ItemView& item) {

@@ -29,7 +29,7 @@ private:
 
     Owner owner_;
     Weak<Node> icon_, description_;
-    Vec2 home_;
+    Vec2 home_, away_;
     bool isIn_ = false;
     RunningAction sliding_;
 };
