@@ -34,8 +34,9 @@ void listServers(Call& call) {
     call.info.set("serverList", Value::table({{serverCode, server}}));
     call.info.set("notice", notice(call.game));
     const Value account = call.parameter(1);
-    if (account && call.game.documents.open("account", Call::asText(account)).has("player"))
-        call.info.set("serverCode", Value::table({{"0", serverCode}}));
+    if (!account) return;
+    const bool hasRole = call.game.documents.open("account", Call::asText(account)).has("player");
+    call.info.set("serverCode", hasRole ? Value::table({{"0", serverCode}}) : Value::table());
 }
 
 void tellVersion(Call& call) {

@@ -19,8 +19,11 @@ TEST(LoginData, ServersStandInTheirOrderAndFollowTheLastReply) {
     EXPECT_EQ(data.getSelectedServer()["sort"].number(), 10);
     EXPECT_FALSE(data.selServerIsAudit());
 
+    // Asked for without an account.
+    data.updateServerList(parseJson(R"({"serverList":{"a":{},"d":{}}})"));
+    EXPECT_EQ(codes(data.getHaveRoleServerData()), "ad");
     // Another account, without a role anywhere.
-    data.updateServerList(parseJson(R"({"serverList":{"c":{"type":"3"}}})"));
+    data.updateServerList(parseJson(R"({"serverList":{"c":{"type":"3"}},"serverCode":{}})"));
     EXPECT_EQ(codes(data.getHaveRoleServerData()), "");
     EXPECT_TRUE(data.selServerIsAudit());
     data.updateServerList(Value());

@@ -9,7 +9,7 @@ protected:
 
 TEST_F(LogInTest, leadsFromTheServerListIntoTheGameAndBack) {
     const Value before = player.info(request::GET_SERVER_LIST, Value::list({"1.0.0", "ada"}));
-    EXPECT_FALSE(before.has("serverCode"));
+    EXPECT_TRUE(before.has("serverCode") && before["serverCode"].empty());
     EXPECT_EQ(before["serverList"]["1"]["url"].text(), server.address());
     EXPECT_FALSE(before["notice"].empty());
 

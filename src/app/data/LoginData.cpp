@@ -15,9 +15,11 @@ void LoginData::updateServerList(const Value& info) {
         return sortA != sortB ? sortA > sortB : a.code < b.code;
     });
 
-    serversWithRole_.clear();
-    for (const Value& code : info["serverCode"].rows())
-        if (const Value record = records[code.text()]) serversWithRole_.push_back({code.text(), record});
+    if (const Value codes = info["serverCode"]) {
+        serversWithRole_.clear();
+        for (const Value& code : codes.rows())
+            if (const Value record = records[code.text()]) serversWithRole_.push_back({code.text(), record});
+    }
     selected_ = servers_.empty() ? Value() : servers_.front().record;
 }
 

@@ -31,7 +31,7 @@ public:
     void updateServerList(const Value& info);
     // Highest `sort` first.
     const std::vector<Server>& getServerList() const { return servers_; }
-    // Where the account has a role, the one used last first.
+    // Where the account has a role, the one used last first. A list that says nothing of roles leaves it as it was.
     const std::vector<Server>& getHaveRoleServerData() const { return serversWithRole_; }
 
     // An absent record keeps the selection.
