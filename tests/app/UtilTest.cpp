@@ -102,7 +102,7 @@ TEST_F(UtilTest, TheClockTicksOncePerPeriodAndFrame) {
 
 TEST_F(UtilTest, TheStoredConfigurationIsEncipheredAndSurvivesDamage) {
     const std::string path = folder.path + "conf.json";
-    const Value tables = parseJson(R"({"vip_config":{"1":{"a":1}},"hero_heroConfig_hero":{}})");
+    const Value tables = parseJson(R"({"vip_config":{"1":{"a":1}},"heroExp_exp":{"1":{"exp":100}}})");
     // Stored plain by an earlier build: taken over, and enciphered from then on.
     writeFile(path, toJson(tables));
     loadConfig();
@@ -111,6 +111,13 @@ TEST_F(UtilTest, TheStoredConfigurationIsEncipheredAndSurvivesDamage) {
     configureStorage->fromDic(Value::table());
     loadConfig();
     EXPECT_EQ(config("vip_config")["1"]["a"].number(), 1);
+
+    // Before a fight only its own tables are read again.
+    configureStorage->fromDic(parseJson(R"({"vip_config":{"1":{"a":2}},"heroExp_exp":{"1":{"exp":1}}})"));
+    reloadConfig();
+    EXPECT_EQ(config("vip_config")["1"]["a"].number(), 2);
+    EXPECT_EQ(config("heroExp_exp")["1"]["exp"].number(), 100);
+    loadConfig();
 
     std::string damaged = *files.read(path);
     damaged[damaged.size() / 2] ^= 1;

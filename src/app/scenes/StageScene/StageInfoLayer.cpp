@@ -13,6 +13,7 @@
 #include "app/scenes/StageScene/StageNormalInfoLayer.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
+#include "app/util/ConfigFile.h"
 #include "app/util/GameCommon.h"
 #include "app/util/Icons.h"
 
@@ -125,6 +126,7 @@ void StageInfoLayer::selectHeroCallback(const HeroIds& heroes, const Value& merc
 
 void StageInfoLayer::enterFightWith(const StageLineUp& lineUp, const Value& reply) {
     saveHeroFormat(getFormatZoneId(), lineUp.heroes);
+    reloadConfig();
     ed::Fight fight = makeFight(lineUp, reply["info"]["loot"]);
     if (fight.fight_info[1].empty()) return;
     if (picker_) picker_->remove();
