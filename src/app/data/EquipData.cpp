@@ -145,7 +145,6 @@ bool canGetEquipByCraft(std::string_view id) { return canCraftEquipImmediately(i
 
 double getCombineCost(std::string_view id) { return getItemConfById(id)["Synthesis_cost"]["gold"].number(); }
 bool canCraft(std::string_view id) { return getItemConfById(id)["Synthesis_list"].present(); }
-bool canAccess(std::string_view id) { return getItemConfById(id)["Access"].present(); }
 
 // --- enchanting
 

@@ -44,7 +44,6 @@ Craftable canCraftEquipImmediately(std::string_view id);
 bool canGetEquipByCraft(std::string_view id);
 double getCombineCost(std::string_view id);
 bool canCraft(std::string_view id);
-bool canAccess(std::string_view id);
 
 // --- enchanting
 // The gain for each enchant level, by attribute.
@@ -83,7 +82,6 @@ public:
     EnhanceInfo getEquipEnhanceInfo(const Value& hero) const;
     // Nothing when the hero wears something to enchant.
     std::optional<Reason> whyNothingToEnhance(const Value& hero) const;
-    bool hasEnhanceableEquip(const Value& hero) const { return !whyNothingToEnhance(hero); }
 };
 
 extern Module<EquipData> equipData;

@@ -277,26 +277,7 @@ std::string getNewHeroAniBg(std::string_view heroId) {
     return "eff_hero_bg_" + heroRow(heroId)["BgColor"].text("blue") + ".png";
 }
 
-double getHeroImpactHeight(std::string_view heroId) {
-    if (heroId.empty()) trace("unknown heroId", heroId);
-    const Value height = heroRow(heroId)["impactHeight"];
-    if (!height && !heroId.empty()) trace("not impact height heroConfig:", heroId, "return default value:", 60);
-    return height.number(60);
-}
-
 double HeroData::getHeroHpBarHeight(std::string_view heroId) const { return heroRow(heroId)["HPHeight"].number(140); }
-
-std::string HeroData::getHeroDeathEffect(std::string_view heroId) const {
-    const Value effect = heroRow(heroId)["death"];
-    if (!effect) trace("no death effect heroConfig for heroId --->", heroId);
-    return effect.text();
-}
-
-bool HeroData::isFlightHero(std::string_view heroId) const { return config("tag_hero")[heroId]["flight"].present(); }
-
-int HeroData::getHeroPuppetNum(std::string_view nickname) const {
-    return config("heroConfig_puppetMulti")[nickname]["num"].whole(1);
-}
 
 int HeroData::getMaxRankLevel() const { return config("heroRank_else")["up"]["set"].whole(99); }
 

@@ -57,9 +57,6 @@ public:
     // --- display
     int skillUnlock(int rank) const;
     double getHeroHpBarHeight(std::string_view heroId) const;
-    std::string getHeroDeathEffect(std::string_view heroId) const;
-    bool isFlightHero(std::string_view heroId) const;
-    int getHeroPuppetNum(std::string_view nickname) const;
     int getMaxRankLevel() const;
 
 private:
@@ -125,7 +122,6 @@ double getAtkRange(std::string_view heroId);
 Value getGrowByHeroId(std::string_view heroId, int star);
 std::string getHeroShowSound(std::string_view heroId);
 std::string getNewHeroAniBg(std::string_view heroId);
-double getHeroImpactHeight(std::string_view heroId);
 std::string getColorByRank(int rank);
 
 // Every hero of one position (-1 = any), sorted for the roster.

@@ -209,7 +209,7 @@ double PlayerData::getNextLevelVipScore() const {
     return levels.empty() ? 0 : levels.at(levels.size() - 1)["score"].number();
 }
 
-int getMaxVipLevel() { return getMaxpVipLevel(); }
+int getMaxVipLevel() { return static_cast<int>(config("vip_config").size()) - 1; }
 
 // --- heads and names
 

@@ -29,8 +29,6 @@ bool canSummonShopB(std::optional<int> level) { return column("goblin", level).n
 bool canSummonShopC(std::optional<int> level) { return column("blackmarket", level).number() > 0; }
 bool VipData::hasSoulBoxOpen(std::optional<int> level) const { return column("soulBoxdisplay", level).number() == 1; }
 
-int getMaxpVipLevel() { return static_cast<int>(config("vip_config").size()) - 1; }
-
 VipLevel getBuySkillUnlockVipLevel() { return vipData->lowestLevelWith("buySkill"); }
 VipLevel getLuxuryWorshipVipLevel() { return vipData->lowestLevelWith("luxuryWorship"); }
 VipLevel getBuySoulBoxVipLevel() { return vipData->lowestLevelWith("soulBox"); }

@@ -21,8 +21,6 @@ int getGuildMercenaryNum();
 bool canSummonShopB(std::optional<int> level = {});
 bool canSummonShopC(std::optional<int> level = {});
 
-int getMaxpVipLevel();
-
 // --- the lowest level with a privilege; nothing when no level has it
 using VipLevel = std::optional<int>;
 VipLevel getBuySkillUnlockVipLevel();
