@@ -31,7 +31,7 @@ MissileView::MissileView(std::shared_ptr<Missile> missile) : missile_(std::move(
     } else {
         picture_ = skeleton_ = addChild(createUpdateSkeleton(art, "bones/Effects/effects"));
         skeleton_->setSelfAdvancing(false);
-        skeleton_->play("Loop", Loop::Forever);
+        skeleton_->play(skeleton_->has("Loop") ? "Loop" : "Start", Loop::Forever);
     }
     update(0);
 }

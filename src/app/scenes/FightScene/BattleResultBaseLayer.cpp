@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr const char* tips[] = {"battledone_failed_equipEvolution.png", "battledone_failed_gearForging.png",
-                                "battledone_failed_herolevelup.png",    "battledone_failed_heroupgrade.png",
-                                "battledone_failed_skillUpgrading.png", "battledone_failed_wornEquipment.png"};
+// Each has its picture and its text.
+constexpr const char* tips[] = {"equipEvolution", "gearForging",    "herolevelup",
+                                "heroupgrade",    "skillUpgrading", "wornEquipment"};
 
 float percentOf(const HeroLevel& level) {
     const double whole = level.exp + level.missing;
@@ -124,21 +124,14 @@ void BattleResultBaseLayer::displayLoot(const Value& loot) {
     Node* place = owner.node("tableViewRect");
     const std::vector<Value> stacks = loot.rows();
     if (!place || stacks.empty()) return;
-    constexpr float cell = 90;
     const Size room = place->contentSize();
-    place
-        ->add<TableView>(room,
-                         TableView::Source{.count = [stacks] { return static_cast<int>(stacks.size()); },
-                                           .sizeOf =
-                                               [room](int) {
-                                                   return Size{cell, room.height};
-                                               },
-                                           .fill =
-                                               [this, stacks](int index, Node& container) {
-                                                   fillLoot(stacks[static_cast<std::size_t>(index)], index, container);
-                                               }},
-                         TableView::Direction::Horizontal)
-        ->reload();
+    TableView::Source source;
+    source.count = [stacks] { return static_cast<int>(stacks.size()); };
+    source.sizeOf = [room](int) { return Size{90, room.height}; };
+    source.fill = [this, stacks](int index, Node& cell) {
+        fillLoot(stacks[static_cast<std::size_t>(index)], index, cell);
+    };
+    place->add<TableView>(room, source, TableView::Direction::Horizontal)->reload();
 }
 
 void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) {
@@ -155,8 +148,13 @@ void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) 
 }
 
 void BattleResultBaseLayer::displayTips() {
-    constexpr std::size_t count = std::size(tips);
-    const int first = randomBetween(0, count - 1), apart = randomBetween(1, count - 1);
-    owner.get<Sprite>("failed1")->setImage(tips[first]);
-    owner.get<Sprite>("failed2")->setImage(tips[(static_cast<std::size_t>(first + apart)) % count]);
+    constexpr int count = std::size(tips);
+    const int first = randomBetween(0, count - 1), second = (first + randomBetween(1, count - 1)) % count;
+    showTip("1", tips[first]);
+    showTip("2", tips[second]);
+}
+
+void BattleResultBaseLayer::showTip(const std::string& place, const std::string& tip) {
+    owner.get<Sprite>("failed" + place)->setImage("battledone_failed_" + tip + ".png");
+    setText("failedDesp" + place, LocalizedString("battle.tip." + tip));
 }

@@ -24,6 +24,7 @@ protected:
 
 private:
     void fightDataItemHandler();
+    void showTip(const std::string& place, const std::string& tip);
     void fillLoot(const Value& stack, int index, Node& cell);
 
     Value damageData_;
