@@ -9,10 +9,22 @@ std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
     return nickname.empty() ? nullptr : createUpdateSkeleton(nickname, "bones/hero");
 }
 
-std::string_view loadSkeleton(std::string_view name, std::string_view folder) {
+namespace {
+
+std::string dataOf(std::string_view name, std::string_view folder) {
     const std::string own(name);
-    skeletons::load(std::string(folder) + "/" + own + "/" + own + ".ExportJson");
+    return std::string(folder) + "/" + own + "/" + own + ".ExportJson";
+}
+
+}  // namespace
+
+std::string_view loadSkeleton(std::string_view name, std::string_view folder) {
+    skeletons::load(dataOf(name, folder));
     return name;
+}
+
+void loadSkeletonAhead(std::string_view name, std::string_view folder) {
+    skeletons::loadAsync(dataOf(name, folder), [](bool) {});
 }
 
 std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder) {

@@ -13,6 +13,7 @@
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/PlatformUtil.h"
+#include "app/util/Skeletons.h"
 #include "app/util/Touches.h"
 #include "core/Log.h"
 #include "platform/Files.h"
@@ -61,15 +62,16 @@ BattleScene::BattleScene(Engine& engine)
       field_(layout_.node("contentLayer")),
       overlay_(layout_.node("uiLayer")),
       lootLayer_(layout_.node("lootLayer")),
-      next_btn(layout_.get<Button>("nextRoundBtn")),
       controls_(*this, layout_) {
     engine.scene = this;
     registerTouchLayerEvent(this, true);
+    next_btn = layout_.get<Button>("nextRoundBtn");
     next_btn->setEnabled(false);
     registerMenuItemClickEvent(next_btn, [this] { nextBtnTapHandler(); });
     showBackground();
     placeCards();
     addNewActors();
+    loadEffectsAhead();
     everyFrame([this](double) {
         const int steps = pace_.nextFrame(this->engine.teach ? 1.5 : globle->battleSpeed);
         // The scene of the next wave or of another fight may have taken over.
@@ -90,7 +92,8 @@ void BattleScene::forgetActors() {
 
 void BattleScene::onExit() {
     Scene::onExit();
-    freeUnusedMemory();
+    // The next wave shows much of the same.
+    if (engine.scene == this) freeUnusedMemory();
 }
 
 void BattleScene::leave() {
@@ -130,6 +133,20 @@ void BattleScene::addNewActors() {
         actors_.push_back(actor);
         for (std::size_t i = 0; i < unit.buff_list.size(); ++i) unit.buff_list[i]->onAddedClient();
     }
+}
+
+// While the fighters walk in, so that their first blows do not wait for a file.
+void BattleScene::loadEffectsAhead() {
+    std::set<std::string_view> effects;
+    for (const Unit* unit : engine.unit_list) {
+        for (const auto& skill : unit->skill_list) {
+            const SkillRow& row = skill->conf;
+            effects.insert({row.launchEffect, row.pointEffect, row.impactEffect, row.chainEffect, row.tileArt});
+            if (row.buff_info) effects.insert(row.buff_info->effect);
+        }
+    }
+    for (std::string_view effect : effects)
+        if (!effect.empty() && !effect.ends_with(".png")) loadSkeletonAhead(effect, "bones/Effects/effects");
 }
 
 // ---- Time ----

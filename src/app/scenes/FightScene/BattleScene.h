@@ -71,11 +71,13 @@ public:
     void updatePoolBossHp() override { controls_.updatePoolBossHp(); }
 
     Engine& engine;
+    Button* next_btn;
 
 private:
     void showBackground();
     void placeCards();
     void addNewActors();
+    void loadEffectsAhead();
     void stepFight(double dt);
     void stepWaveChange(double dt);
     void nextBattle();
@@ -88,11 +90,6 @@ private:
     Node* const field_;  // where figures stand and missiles fly
     Node* const overlay_;
     Node* const lootLayer_;
-
-public:
-    Button* const next_btn;
-
-private:
     BattleControls controls_;
     Pace pace_;
     std::set<std::string> locks_;
