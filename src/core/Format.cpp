@@ -129,7 +129,7 @@ std::optional<std::string> fill(const Placeholder& field, const Value& argument)
 
 std::string formatNumber(double number) {
     if (number == std::trunc(number) && std::fabs(number) < 9007199254740992.0)
-        return fmt::format("{}", static_cast<std::int64_t>(number));
+        return fmt::format_int(static_cast<std::int64_t>(number)).str();
     return fmt::format("{:.14g}", number);
 }
 

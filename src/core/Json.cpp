@@ -2,6 +2,7 @@
 
 #include <simdjson.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -66,19 +67,20 @@ namespace {
 
 void writeText(std::string& out, std::string_view text) {
     static constexpr char digits[] = "0123456789abcdef";
+    const auto isPlain = [](char c) { return static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\'; };
     out += '"';
-    for (char c : text) {
-        switch (c) {
+    for (auto at = text.begin(); at != text.end();) {
+        const auto special = std::find_if_not(at, text.end(), isPlain);
+        out.append(at, special);
+        if (special == text.end()) break;
+        at = special + 1;
+        switch (const char c = *special) {
             case '"': out += "\\\""; break;
             case '\\': out += "\\\\"; break;
             case '\n': out += "\\n"; break;
             case '\r': out += "\\r"; break;
             case '\t': out += "\\t"; break;
             default:
-                if (static_cast<unsigned char>(c) >= 0x20) {
-                    out += c;
-                    break;
-                }
                 out += "\\u00";
                 out += digits[(c >> 4) & 15];
                 out += digits[c & 15];
