@@ -84,14 +84,14 @@ struct Privilege {
     std::string_view column, text;
 };
 constexpr std::array privileges{
-    Privilege{"buyMoney", "Buy gold %d times a day"},
-    Privilege{"physicalBuy", "Buy stamina %d times a day"},
+    Privilege{"buyMoney", "Gold purchases a day: %d"},
+    Privilege{"physicalBuy", "Stamina purchases a day: %d"},
     Privilege{"skillPoint", "Up to %d skill points"},
-    Privilege{"sweepNum", "%d broom tickets a day"},
-    Privilege{"eliteReset", "Buy elite tries %d times a day"},
-    Privilege{"worship", "Worship %d guild members a day"},
-    Privilege{"mercenary", "%d mercenaries in the camp"},
-    Privilege{"buyPK", "Buy %d arena tickets a day"},
+    Privilege{"sweepNum", "Broom tickets a day: %d"},
+    Privilege{"eliteReset", "Purchases of elite tries a day: %d"},
+    Privilege{"worship", "Guild members to worship a day: %d"},
+    Privilege{"mercenary", "Mercenaries in the camp: %d"},
+    Privilege{"buyPK", "Arena tickets for sale a day: %d"},
     Privilege{"buySkill", "Skill points for sale"},
     Privilege{"sweep", "Sweep without tickets"},
     Privilege{"oneKeySweep", "Sweep ten times at once"},
