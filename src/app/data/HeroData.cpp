@@ -130,6 +130,11 @@ HeroLevel getHeroLevelByExp(double totalExp) {
     return {level, levels.needed(level) - missing, missing};
 }
 
+float HeroLevel::percent() const {
+    const double needed = exp + missing;
+    return needed > 0 ? static_cast<float>(100 * exp / needed) : 100;
+}
+
 double getHeroMaxExp() { return configureStorage->heroLevels().upTo(getLimitLevel()); }
 
 // --- soul stones, summoning and stars

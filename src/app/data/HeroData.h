@@ -74,6 +74,9 @@ struct HeroLevel {
     int level = 1;
     // Inside the level, and still missing to the next one.
     double exp = 0, missing = 0;
+
+    // Of the bar; also full beyond the last level.
+    float percent() const;
 };
 HeroLevel getHeroLevelByExp(double totalExp);
 // The most that a hero may have at the team's level.

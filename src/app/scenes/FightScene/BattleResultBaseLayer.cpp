@@ -20,11 +20,6 @@ namespace {
 constexpr const char* tips[] = {"equipEvolution", "gearForging",    "herolevelup",
                                 "heroupgrade",    "skillUpgrading", "wornEquipment"};
 
-float percentOf(const HeroLevel& level) {
-    const double whole = level.exp + level.missing;
-    return whole > 0 ? static_cast<float>(100 * level.exp / whole) : 100;
-}
-
 Action fill(ProgressBar* bar, double seconds, float from, float to) {
     return progress(seconds, [=](double part) { bar->setPercent(from + static_cast<float>(part) * (to - from)); });
 }
@@ -32,7 +27,7 @@ Action fill(ProgressBar* bar, double seconds, float from, float to) {
 // Fills the bar once for every level that was gained.
 Action growth(ProgressBar* bar, Node* icon, const HeroLevel& before, const HeroLevel& now) {
     std::vector<Action> steps;
-    float from = percentOf(before);
+    float from = before.percent();
     for (int level = before.level; level < now.level; ++level, from = 0) {
         steps.push_back(fill(bar, 0.3, from, 100));
         steps.push_back(call([icon] {
@@ -40,7 +35,7 @@ Action growth(ProgressBar* bar, Node* icon, const HeroLevel& before, const HeroL
             playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position())->setScale(0.8f);
         }));
     }
-    steps.push_back(fill(bar, 0.5, from, percentOf(now)));
+    steps.push_back(fill(bar, 0.5, from, now.percent()));
     return sequence(std::move(steps));
 }
 
@@ -63,10 +58,10 @@ std::shared_ptr<Node> createHeroCell(const Value& hero, const std::string& heroI
     const bool isFull = now.missing == 0 && now.level == getLimitLevel();
     cell.owner.get<Label>("gain")->setText(isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumber(gain));
     auto* bar = cell.owner.get<ProgressBar>("exp");
-    bar->setPercent(percentOf(now));
+    bar->setPercent(now.percent());
     if (isFull || gain <= 0) return cell.root;
     const HeroLevel before = getHeroLevelByExp(total - gain);
-    bar->setPercent(percentOf(before));
+    bar->setPercent(before.percent());
     bar->run(sequence(delay(index * 0.4 + 0.25), growth(bar, icon, before, now)));
     return cell.root;
 }

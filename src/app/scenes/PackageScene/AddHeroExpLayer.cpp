@@ -27,11 +27,6 @@ constexpr int slowTicks = 5, fastCount = 3;
 constexpr float stillness = 5;
 constexpr double secondsABar = 0.3;
 
-float percentOf(const HeroLevel& level) {
-    const double whole = level.exp + level.missing;
-    return whole > 0 ? static_cast<float>(100 * level.exp / whole) : 100;
-}
-
 }  // namespace
 
 // One hero at the table.
@@ -74,7 +69,7 @@ HeroExpCell::HeroExpCell(AddHeroExpLayer& window, Value record) : hero(std::move
 
     startLevel_ = shownLevel_ = level().level;
     owner_.get<Label>("level")->setText(shownLevel_);
-    owner_.get<ProgressBar>("bar")->setPercent(percentOf(level()));
+    owner_.get<ProgressBar>("bar")->setPercent(level().percent());
     showFull();
     if (window_.fedTo(heroId) > 0) showTimes();
     listen();
@@ -104,7 +99,7 @@ void HeroExpCell::showFed() {
     const HeroLevel now = level();
     const int gained = now.level - std::exchange(shownLevel_, now.level);
     showTimes();
-    owner_.get<ProgressBar>("bar")->moveOver(std::max(gained, 0), percentOf(now), secondsABar, [this] { showFull(); });
+    owner_.get<ProgressBar>("bar")->moveOver(std::max(gained, 0), now.percent(), secondsABar, [this] { showFull(); });
     if (gained <= 0) return;
     owner_.get<Label>("level")->setText(now.level);
     playEffect(AudioFileTable::common_hero_lvlup);
