@@ -79,7 +79,9 @@ int main() {
     measure::print("hub.instructions_per_frame", counted / frames, "instructions");
 
     Townsman visitor(true);
-    // The first time it installs the content update, loads the configuration and registers.
+    // Somebody who has seen the story, but has yet to install the content update.
+    visitor.enterTown();
+    MyApp::restart();
     visitor.walkIntoTown();
     MyApp::restart();
     measure::print("hub.ready_ms", visitor.walkIntoTown(), "ms");

@@ -91,7 +91,13 @@ void Call::gain(const Value& amounts) {
     for (const auto& [id, amount] : amounts.entries()) gain(id, amount.integer());
 }
 
+std::int64_t Call::fitting(std::string_view id, std::int64_t amount) const {
+    const Value most = tables.item(id)["num_limit"];
+    return most ? std::min(amount, most.integer() - player.amount(id)) : amount;
+}
+
 Value Call::award(std::string_view id, std::int64_t amount) {
+    amount = fitting(id, amount);
     Value entry = Value::table({{"itemId", id}, {"amount", amount}});
     if (amount <= 0) return entry;
     if (id.starts_with("hero_")) {

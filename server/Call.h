@@ -76,6 +76,8 @@ public:
     std::size_t anyOf(std::size_t count) const;
 
 private:
+    // What the bag has room for.
+    std::int64_t fitting(std::string_view id, std::int64_t amount) const;
     void note(const char* direction, std::string_view id, std::int64_t amount);
     void reachLevel(int level);
     Value addHero(std::string_view heroId) const;

@@ -17,6 +17,8 @@ namespace {
 
 constexpr int lastGreenTier = 3, lastBlueTier = 6;
 constexpr int shardsOfScroll = 5;
+// Of one thing; more is lost.
+constexpr int mostInBag = 9999;
 
 struct ItemMaker {
     explicit ItemMaker(Game& game) : game(game), gear(game.rows("gear.txt")), tiers(readTiers(game)) {}
@@ -24,8 +26,11 @@ struct ItemMaker {
     static std::string number(int tier, const Value& kind) { return std::to_string(tier) + kind["no"].text(); }
 
     Value item(const std::string& name, int rank, const char* type, double price) const {
-        return Value::table(
-            {{"name", name}, {"rank", rank}, {"type", type}, {"price", Value::table({{"gold", price}})}});
+        return Value::table({{"name", name},
+                             {"rank", rank},
+                             {"type", type},
+                             {"price", Value::table({{"gold", price}})},
+                             {"num_limit", mostInBag}});
     }
 
     void offerForEnchanting(Value& row, const std::string& id, int enchantType, double value) {

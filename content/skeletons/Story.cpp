@@ -115,9 +115,8 @@ void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::str
                   [frame](Canvas& c) { focusLines(c, frame + 9, gold); });
         stock.add("guide_story/2_4/2_4_eff" + end, effectWidth, effectHeight,
                   [frame](Canvas& c) { firework(c, frame); });
-        if (frame < 5)
-            stock.add("guide_story/3_3/3_3_eff" + end, effectWidth, effectHeight,
-                      [frame](Canvas& c) { focusLines(c, frame + 20, ember); });
+        stock.add("guide_story/3_3/3_3_eff" + end, effectWidth, effectHeight,
+                  [frame](Canvas& c) { focusLines(c, frame + 20, ember); });
     }
     for (const auto& [number, color] : {std::pair{1, teal}, {2, ember}, {3, gold}}) {
         stock.add(

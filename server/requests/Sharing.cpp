@@ -1,4 +1,4 @@
-// Sharing: the first shares of a day are rewarded, by the team's level.
+// Sharing: the first shares of a day are rewarded, by the team's level. And what the publisher pays for.
 
 #include <algorithm>
 
@@ -23,6 +23,19 @@ void rewardShare(Call& call) {
     call.info["share"].set("gainawards", awards);
 }
 
+// The publisher pays for apps that the player has tried. Only the client tells us what it promised.
+void rewardDownload(Call& call) {
+    constexpr std::int64_t mostDiamonds = 200, mostDownloads = 5;
+    const std::int64_t promised = call.count(0);
+    require(promised <= mostDiamonds, unknownThing);
+    call.onceMoreToday("download", mostDownloads, unknownThing);
+    call.gain("diamond", promised);
+}
+
 }  // namespace
 
-Family sharing() { return {.requests = {{request::ACTIVITY_SHARE_SUCCESS, rewardShare}}, .tellState = tellShares}; }
+Family sharing() {
+    return {.requests = {{request::ACTIVITY_SHARE_SUCCESS, rewardShare},
+                         {request::GET_REWARD_DIAMOND_DOWNLOAD, rewardDownload}},
+            .tellState = tellShares};
+}

@@ -67,6 +67,7 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
 
     letFight(play);
     EXPECT_TRUE(stageData->isCleared("stageN_01_01"));
+    closeLevelUp(play);
     ASSERT_TRUE(play.tap("stageDoneItem"));
     ASSERT_TRUE(play.tap("stageN_01_02"));
     ASSERT_TRUE(play.tap("startItem"));

@@ -49,6 +49,7 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     ASSERT_TRUE(play.waitFor("stageDoneItem", 90));
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
+    closeLevelUp(play);
     play.tap("stageDoneItem");
     EXPECT_EQ(director.sceneCount(), 1u);
     EXPECT_TRUE(play.isShown("arenaItem"));

@@ -19,6 +19,7 @@
 #include "scene/Widgets.h"
 #include "tests/app/ScriptedServer.h"
 #include "tests/screens/Driver.h"
+#include "tests/screens/WatchStory.h"
 
 namespace {
 
@@ -100,6 +101,8 @@ namespace {
 
 // The town, with somebody in it.
 bool isInTown(Driver& play) {
+    play.waitUntil([&] { return play.isShown("storyPage") || play.isShown("frontTouchLayer"); });
+    if (play.isShown("storyPage") && !watchStory(play)) return false;
     return play.waitFor("frontTouchLayer") && playerData->getId() != 0 && play.waitUntilGone("loginLayer");
 }
 
@@ -156,7 +159,7 @@ bool tapOn(
         const auto find = [&] {
             for (const char* name : {"startGame", "okItem", "confirmItem"})
                 if (play.isShown(name)) offered = name;
-            return offered || play.isShown("frontTouchLayer");
+            return offered || play.isShown("storyPage") || play.isShown("frontTouchLayer");
         };
         if (!play.waitUntil(find)) return false;
         if (!offered) return isInTown(play);

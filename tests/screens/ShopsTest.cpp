@@ -149,6 +149,8 @@ TEST(Shops, AMerchantSaysGoodbye) {
     };
     visit(globle->loginTime - 3590);
     play.seconds(1);
+    play.tap("unlockBg");
+    play.seconds(1);
     play.tap("shopBItem");
     EXPECT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("shop.shopBTimeOverTip")); }, 20));
     play.seconds(0.5);

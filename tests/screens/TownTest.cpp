@@ -6,8 +6,8 @@
 #include <cstdlib>
 
 #include "app/data/GuideData.h"
-#include "app/data/UpdateData.h"
 #include "app/data/HeroData.h"
+#include "app/data/UpdateData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/TipDialog.h"
 #include "platform/Settings.h"
@@ -217,6 +217,10 @@ TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
     visit(globle->loginTime);
     EXPECT_TRUE(play.isShown("shopBItem"));
     EXPECT_TRUE(play.isShown("guideShopB"));
+    EXPECT_TRUE(play.reads("suitcase")) << "and is announced";
+    play.seconds(0.5);
+    play.tap("unlockBg");
+    play.seconds(0.5);
 
     visit(globle->loginTime - 4000);
     notifications.post(NOTI_TIMER_10S);

@@ -2,9 +2,11 @@
 // A player in the hub, for tests of everything that begins there.
 
 #include "app/MyApp.h"
+#include "app/data/GuideData.h"
 #include "app/data/PlayerData.h"
 #include "app/scenes/MainScene/MainScene.h"
 #include "core/Json.h"
+#include "platform/Settings.h"
 #include "server/Documents.h"
 #include "tests/screens/Driver.h"
 #include "tests/screens/SignIn.h"
@@ -22,6 +24,9 @@ public:
         clearStage();
         registerPlayer([this] { frames(1); });
         give(has);
+        // What a new player is taught first would be in the way.
+        guideData->setStep(GUIDE_END);
+        settings.set(getSummonGuideKey(), "DONE");
         MyApp::replaceScene(std::make_shared<MainScene>());
         seconds(1);
     }
@@ -58,3 +63,11 @@ private:
                              {"equip", parseJson(R"({"0": "", "1": "", "2": "", "3": "", "4": "", "5": ""})")}});
     }
 };
+
+// New levels are celebrated over the result of a fight.
+inline void closeLevelUp(Driver& play) {
+    play.seconds(0.5);
+    if (!play.isShown("nowLevel")) return;
+    play.tap("closeItem");
+    play.waitUntilGone("nowLevel");
+}

@@ -35,6 +35,10 @@ void GuildData::fromDic(const Value& reply) {
     replace(employ_, info["employ"]);
 }
 
+void GuildData::clearData() {
+    for (Value* stored : {&league_, &allEmploy_, &employ_}) *stored = Value::table();
+}
+
 bool GuildData::canEmployGuide() const { return canHire() && !settings.get(getUseEmployGuideKey()).flag(); }
 
 bool GuildData::hasHiredFrom(const Value& lenderId) const {

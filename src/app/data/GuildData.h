@@ -12,8 +12,12 @@ class GuildData {
 public:
     GuildData();
 
+    bool hasGuild() const { return league_.has("name"); }
+    const Value& getLeagueData() const { return league_; }
+    // The player has left.
+    void clearData();
     // Members lend each other heroes.
-    bool canHire() const { return league_.has("name"); }
+    bool canHire() const { return hasGuild(); }
     // The line-up picker points at the mercenaries once.
     bool canEmployGuide() const;
     // Heroes that others lend: copies of their records with `employCost`, the lender's `id` and `name`, and

@@ -19,5 +19,7 @@ void MailData::fromDic(const Value& reply) {
 
 bool MailData::hasUnReadMail() const {
     const std::vector<Value> mails = mails_.rows();
-    return std::any_of(mails.begin(), mails.end(), [](const Value& mail) { return mail["mail_status"].sameId(0); });
+    return std::any_of(mails.begin(), mails.end(), isUnread);
 }
+
+bool isUnread(const Value& mail) { return mail["mail_status"].sameId(0); }

@@ -21,3 +21,5 @@ private:
 };
 
 extern Module<MailData> mailData;
+
+bool isUnread(const Value& mail);

@@ -5,6 +5,7 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"
 #include "app/util/NotifyName.h"
+#include "app/util/RandomManager.h"
 
 Module<ShareData> shareData{"app/data/ShareData"};
 
@@ -16,6 +17,34 @@ void ShareData::fromDic(const Value& reply) {
     const Value info = reply["info"];
     if (info["share"].isTable()) share_ = info["share"];
     if (info["internalShare"].isTable()) innerShareData_ = info["internalShare"];
+}
+
+std::vector<Value> ShareData::getScreenRollMessage(int msgAmount) const {
+    std::vector<Value> messages = innerShareData_.rows();
+    const int room = msgAmount - static_cast<int>(messages.size());
+    std::vector<int> tips;
+    for (int number = 1; number <= msgAmount; ++number) tips.push_back(number);
+    // The first tip is always among them.
+    for (int i = 0; i < room; ++i) {
+        if (i > 0) std::swap(tips[i], tips[randomBetween(i, msgAmount - 1)]);
+        const Value tip = config("screenRollMessage_tips")[std::to_string(tips[i])];
+        messages.push_back(Value::table({{"action", "tip"}, {"content", tip}}));
+    }
+    for (std::size_t left = messages.size(); left > 1; --left)
+        std::swap(messages[left - 1], messages[randomBetween(0, static_cast<int>(left) - 1)]);
+    return messages;
+}
+
+std::vector<Value> getScrollConfig(std::string_view action) {
+    return config("screenRollMessage_content")[action]["desp"]["1"].rows();
+}
+
+Color getColorByConfig(std::string_view color) {
+    const Value rgb = config("screenRollMessage_color")[color]["rgb"];
+    const auto part = [&](std::string_view name) {
+        return static_cast<std::uint8_t>(std::clamp(rgb[name].whole(255), 0, 255));
+    };
+    return {part("r"), part("g"), part("b")};
 }
 
 Value getShareConfByType(std::string_view shareType) { return config("share_FB")[shareType]; }

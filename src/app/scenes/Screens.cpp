@@ -4,12 +4,19 @@
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
+#include "app/scenes/MailScene/MailLayer.h"
+#include "app/scenes/MainScene/AddGoldWithDiamondLayer.h"
+#include "app/scenes/MainScene/AddStrengthWithDiamondLayer.h"
+#include "app/scenes/MainScene/ChangeHeadIconFrameLayer.h"
+#include "app/scenes/MainScene/ChangeNameLayer.h"
+#include "app/scenes/MainScene/ChangePlayerHeadLayer.h"
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
 #include "app/scenes/ShopScene/ShopAdventureLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
+#include "app/scenes/SysSettingScene/CDKeyLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/scenes/TaskScene/DailyTaskLayer.h"
 #include "app/scenes/TaskScene/OnceTaskLayer.h"
@@ -17,7 +24,9 @@
 #include "app/scenes/VipScene/FirstChargeLayer.h"
 #include "app/scenes/VipScene/VipMainLayer.h"
 #include "app/util/GameCommon.h"
+#include "app/util/PlatformUtil.h"
 #include "app/util/ssoUtil/SSOFactory.h"
+#include "platform/NativeBridge.h"
 
 namespace {
 
@@ -40,6 +49,14 @@ Node* publisherPage(const Value&) {
     return nullptr;
 }
 
+// The host opens something of its own, now or later.
+template <const char* method>
+Node* hostPage(const Value&) {
+    nativeBridge.call(PACKAGE_NAME(), method);
+    return nullptr;
+}
+constexpr char moreGames[] = "getMoreApp", downloadOffers[] = "Diamond";
+
 }  // namespace
 
 std::map<Screen, OpenScreen> screens{
@@ -61,12 +78,21 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Recharge, [](const Value&) { return openTreasury(); }},
     {Screen::Privileges, [](const Value&) -> Node* { return openWindow<VipMainLayer>(VipMainLayer::Privileges); }},
     {Screen::FirstCharge, window<FirstChargeLayer>},
+    {Screen::Mail, window<MailLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
+    {Screen::Rename, window<ChangeNameLayer>},
+    {Screen::ChooseHead, window<ChangePlayerHeadLayer>},
+    {Screen::ChooseHeadFrame, window<ChangeHeadIconFrameLayer>},
+    {Screen::AddGold, window<AddGoldWithDiamondLayer>},
+    {Screen::AddStrength, window<AddStrengthWithDiamondLayer>},
+    {Screen::GiftCode, window<CDKeyLayer>},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},
     {Screen::CustomerService, publisherPage<&SSOAdapter::customService>},
     {Screen::PublisherEvents, publisherPage<&SSOAdapter::openWebview>},
     {Screen::PublisherPlatform, publisherPage<&SSOAdapter::openPlatform>},
+    {Screen::MoreGames, hostPage<moreGames>},
+    {Screen::DownloadOffers, hostPage<downloadOffers>},
 };
 
 Node* openScreen(Screen screen, const Value& with) {

@@ -67,6 +67,8 @@ enum class Screen {
     CustomerService,
     PublisherEvents,
     PublisherPlatform,
+    MoreGames,
+    DownloadOffers,
 };
 
 // Opens over the running scene. The node, where one was opened at once.

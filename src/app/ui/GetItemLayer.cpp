@@ -19,8 +19,13 @@ namespace {
 constexpr std::size_t longestList = 4;
 constexpr float rowHeight = 60, indent = 70, iconSide = 50;
 
-// Icon, name and amount. The row's own point is the left end of its middle.
-std::shared_ptr<Node> createRow(const Reward& reward) {
+void grow(Node* panel, float height) {
+    if (panel) panel->setContentSize({panel->contentSize().width, height});
+}
+
+}  // namespace
+
+std::shared_ptr<Node> createRewardRow(const Reward& reward) {
     auto row = std::make_shared<Node>();
     if (reward.itemId == "text") {
         const auto text = std::make_shared<Label>(reward.content, plainText(22));
@@ -47,12 +52,6 @@ std::shared_ptr<Node> createRow(const Reward& reward) {
     row->addChild(label);
     return row;
 }
-
-void grow(Node* panel, float height) {
-    if (panel) panel->setContentSize({panel->contentSize().width, height});
-}
-
-}  // namespace
 
 AwardList readAwards(const Value& list) {
     AwardList awards;
@@ -116,7 +115,7 @@ void GetItemLayer::showList() {
     Node* start = owner.node("listPos");
     if (!start) return;
     for (std::size_t i = 0; i < items_.size(); ++i) {
-        const auto row = createRow(items_[i]);
+        const auto row = createRewardRow(items_[i]);
         row->setAnchor({0, 0.5f});
         row->setScale(retina);
         row->setPosition(start->position() - Vec2{0, static_cast<float>(i) * rowHeight * retina});
@@ -145,7 +144,7 @@ void GetItemLayer::showTable() {
     source.count = [this] { return static_cast<int>(items_.size()); };
     source.sizeOf = [](int) { return Size{450 * retina, rowHeight * retina}; };
     source.fill = [this](int index, Node& container) {
-        const auto row = createRow(items_[static_cast<std::size_t>(index)]);
+        const auto row = createRewardRow(items_[static_cast<std::size_t>(index)]);
         row->setScale(retina);
         container.addChild(row);
     };
@@ -188,7 +187,7 @@ GetItemCannotSlidingLayer::GetItemCannotSlidingLayer(std::string_view tittle, co
     grow(frame, 70 * count + 170);
     if (!background) return;
     for (std::size_t i = 0; i < items.size(); ++i) {
-        const auto row = createRow(items[i]);
+        const auto row = createRewardRow(items[i]);
         row->setAnchor({0, 0.5f});
         row->setPosition(0, 70 * count * (count - static_cast<float>(i)) / (count + 1));
         background->addChild(row);

@@ -18,6 +18,8 @@ using AwardList = std::vector<Reward>;
 AwardList readAwards(const Value& list);
 // From a table of amounts, in the order in which players see rewards.
 AwardList sortedAwards(const Value& amounts);
+// Icon, name and amount.
+std::shared_ptr<Node> createRewardRow(const Reward& reward);
 // Reveals the heroes of such a list one after another, the last one first.
 void announceHeroes(const Value& list);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 #include "core/Format.h"
@@ -18,12 +19,8 @@ std::shared_ptr<Node> build(const RichElement& element) {
         return label;
     }
     if (element.type == RichElement::Frame) {
-        const auto picture = [name = element.content](int number) { return name + formatText("%02d.png", number); };
-        auto sprite = std::make_shared<Sprite>(picture(1));
-        sprite->every(element.interval, [sprite = sprite.get(), picture, count = element.num, shown = 1]() mutable {
-            shown = shown % count + 1;
-            sprite->setImage(picture(shown));
-        });
+        auto sprite = std::make_shared<Sprite>(element.content + "01.png");
+        playPictures(*sprite, element.content + "%02d.png", element.num, element.interval);
         return sprite;
     }
     auto sprite = std::make_shared<Sprite>(element.content + ".png");

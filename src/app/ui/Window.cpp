@@ -76,6 +76,18 @@ void Window::setShown(std::string_view node, bool shown) {
     if (Node* found = owner.node(node)) found->setVisible(shown);
 }
 
+void Window::shorten(float points, std::initializer_list<std::string_view> nodes) {
+    const auto cut = [&](std::string_view name) {
+        Node* node = owner.node(name);
+        node->setContentSize({node->contentSize().width, node->contentSize().height - points});
+    };
+    cut("cellBg");
+    for (const std::string_view name : nodes) cut(name);
+    Node *footer = owner.node("footer"), *body = owner.node("contentLayer");
+    footer->setPosition(footer->position() + Vec2{0, points * retina});
+    body->setPosition(body->position() - Vec2{0, points / 2 * retina});
+}
+
 void popOpenWindow(Node* body) {
     if (!body) return;
     body->setScale(0.4f);

@@ -6,6 +6,7 @@
 // and the close button "closeItem". src/app/ui/README.md shows how to write one.
 
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <string_view>
 
@@ -52,6 +53,9 @@ protected:
     void pause(double seconds, std::function<void()> next);
     void setText(std::string_view label, std::string_view text);
     void setShown(std::string_view node, bool shown);
+    // Makes the window lower by so many points: these nodes, which hang from their upper edge, and "cellBg" lose
+    // them, "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
+    void shorten(float points, std::initializer_list<std::string_view> nodes);
 
     Owner owner;
     std::shared_ptr<Timelines> timelines;

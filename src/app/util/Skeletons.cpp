@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/data/HeroData.h"
+#include "core/Format.h"
 
 std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
     const std::string nickname = getHeroConfById(heroId)["nickname"].text();
@@ -67,4 +68,11 @@ void replaceWithSkeleton(Node* placeholder, std::string_view name) {
     view->setScale(placeholder->scaleX(), placeholder->scaleY());
     placeholder->parent()->addChild(view, placeholder->zOrder());
     playThen(*view, "Start", "Loop");
+}
+
+void playPictures(Sprite& sprite, std::string_view name, int count, double interval) {
+    sprite.every(interval, [&sprite, name = std::string(name), count, shown = 0]() mutable {
+        sprite.setImage(formatText(name, shown + 1));
+        shown = (shown + 1) % count;
+    });
 }

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "scene/Armature.h"
+#include "scene/Sprite.h"
 
 // The figure of a hero or boss; nothing for an id that has none.
 std::shared_ptr<Armature> createSkeletonView(std::string_view heroId);
@@ -25,6 +26,9 @@ Armature* playOnce(Node& parent, std::string_view name, std::string_view movemen
 
 // Plays "Loop" over the middle of a node, as a part of it.
 Armature* playOver(Node* node, std::string_view name, float scaleX = 1, float scaleY = 1);
+
+// Numbered pictures, "radio%d.png" from 1 on, one after the other for ever.
+void playPictures(Sprite& sprite, std::string_view name, int count, double interval);
 
 // In the placeholder's place: "Start" once, then "Loop". Again in the same place, it stays as it is.
 void replaceWithSkeleton(Node* placeholder, std::string_view name);

@@ -6,9 +6,10 @@
 void BattleController::stopToTalk(std::vector<TalkLine> talk, std::function<void()> callback) {
     ed::BattleScene* scene = ed::BattleScene::of(engine);
     if (!scene) return;
-    constexpr const char* lock = "talk";
+    // Two may speak at once; the fight waits for both.
+    const std::string lock = "talk" + std::to_string(++talks_);
     scene->pauseBattle(lock);
-    scene->add<BattleDialog>(std::move(talk), [scene, callback = std::move(callback)] {
+    scene->add<BattleDialog>(std::move(talk), [scene, lock, callback = std::move(callback)] {
         scene->resumeBattle(lock);
         if (callback) callback();
     });

@@ -20,4 +20,5 @@ protected:
 
 private:
     Weak<GuideClickAtPosLayer> clickGuide_;
+    int talks_ = 0;
 };

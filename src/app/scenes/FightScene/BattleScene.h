@@ -52,6 +52,7 @@ public:
 
     // The fight stands still while anybody holds a lock, and each owner clears only its own.
     void pauseBattle(std::string_view lock) { locks_.emplace(lock); }
+    bool isPaused() const { return !locks_.empty(); }
     void resumeBattle(std::string_view lock) { locks_.erase(std::string(lock)); }
     void nextBtnTapHandler();
 

@@ -5,6 +5,7 @@
 #include "app/data/LoginData.h"
 #include "app/data/UpdateData.h"
 #include "app/network/ReplyCodes.h"
+#include "app/scenes/GuideScene/StoryScene.h"
 #include "app/scenes/LoginScene/AnnouncementBoard.h"
 #include "app/scenes/LoginScene/DevelopmentPanel.h"
 #include "app/scenes/LoginScene/LockTipLayer.h"
@@ -216,6 +217,8 @@ void LoginScene::loginFailed(const Value& reply) {
 void LoginScene::registerSucc(const Value&) {
     initGameInfo();
     globle->IS_NEW_PLAYER = true;
-    if (loginData->selServerIsAudit()) SSOFactory::getInstance().doSendRoleInfo("createRole");
+    if (!loginData->selServerIsAudit()) return MyApp::replaceScene(std::make_shared<StoryScene>());
+    // Reviewers see the game itself.
+    SSOFactory::getInstance().doSendRoleInfo("createRole");
     MyApp::replaceScene(std::make_shared<MainScene>());
 }

@@ -11,7 +11,6 @@
 #include "app/data/ShopData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
-#include "app/scenes/Screens.h"
 #include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/Touches.h"
@@ -156,6 +155,12 @@ void Buildings::wire(std::string_view signName, std::string_view areaName, std::
     registerClickEvent(
         area, opens,
         {.began = [area](Vec2) { area->setOpacity(255); }, .ended = [area](Vec2) { area->setOpacity(0); }});
+}
+
+void Buildings::enter(Screen screen) {
+    for (const Building& building : buildings) {
+        if (building.screen == screen) return visit(building);
+    }
 }
 
 void Buildings::visit(const Building& building) {

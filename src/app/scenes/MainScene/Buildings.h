@@ -3,6 +3,7 @@
 
 #include <string_view>
 
+#include "app/scenes/Screens.h"
 #include "scene/Layout.h"
 
 struct Building;
@@ -16,6 +17,8 @@ public:
     // Signs, marks of new features, merchants and the mailbox follow the player's data.
     void refreshMenuState();
     void refreshRedPoint();
+    // As a tap on the building does.
+    void enter(Screen screen);
     // The sign of a building that has opened and was not visited yet; nothing when there is none.
     const Node* newest() const;
 

@@ -4,7 +4,6 @@
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/ShopData.h"
-#include "app/scenes/Screens.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
@@ -23,11 +22,16 @@ namespace {
 bool isSwitchedOn(std::string_view page) {
     return isChannel("_QZ_") && playerData->getPayInfo()[page].text() == "visible";
 }
+bool hasDownloadOffers() {
+    return isChannel("ANDROID_HALVANE_EN_H5") && playerData->getPayInfo()["generalize"].text() == "open";
+}
 
 // From left to right.
 constexpr OfferButton offerButtons[] = {
     {"firstChargeAwards.png", "firstChargeAwards_selected.png", "hub.firstCharge", true, Screen::FirstCharge,
      [] { return !loginData->selServerIsAudit() && cashShopData->getFirstChargeState() != 2; }},
+    {"publicImages/icon_More-Game.png", "", "hub.moreGames", false, Screen::MoreGames, hasDownloadOffers},
+    {"publicImages/icon_Diamond.png", "", "hub.offers", false, Screen::DownloadOffers, hasDownloadOffers},
     {"adventureShop_button.png", "adventureShop_button_pressed.png", "hub.bundles", false, Screen::AdventureShop,
      [] { return shopData->isShopAdventureDisplay(); }},
     {"Doriel_cs.png", "", "hub.service", false, Screen::CustomerService, [] { return isSwitchedOn("btnCS"); }},
@@ -71,4 +75,11 @@ void ButtonRow::refresh() {
         place = place + step_;
         row_->addChild(std::move(layout.root))->setPosition(place);
     }
+}
+
+const Node* ButtonRow::button(Screen screen) const {
+    for (std::size_t i = 0; i < offers_.size(); ++i) {
+        if (offers_[i]->screen == screen) return row_->children()[i]->find("button");
+    }
+    return nullptr;
 }

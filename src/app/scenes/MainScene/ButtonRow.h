@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "app/scenes/Screens.h"
 #include "scene/Layout.h"
 
 struct OfferButton;
@@ -13,6 +14,8 @@ public:
     explicit ButtonRow(const Owner& layout);
 
     void refresh();
+    // The one that leads there; nothing while it is not on offer.
+    const Node* button(Screen screen) const;
 
 private:
     Node* parent_;

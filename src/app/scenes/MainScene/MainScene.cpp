@@ -1,9 +1,15 @@
 #include "app/scenes/MainScene/MainScene.h"
 
+#include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
+#include "app/data/PlayerData.h"
+#include "app/scenes/ActivityScene/DiamondLayer.h"
 #include "app/scenes/HeroScene/GetNewHeroLayer.h"
-#include "app/scenes/MainScene/PopMenuLayer.h"
+#include "app/scenes/MainScene/InternalShareLayer.h"
+#include "app/scenes/MainScene/LevelUpLayer.h"
 #include "app/scenes/MainScene/TittleMenuLayer.h"
+#include "app/scenes/MainScene/UnlockFuncLayer.h"
+#include "app/scenes/MainScene/VipLevelUpLayer.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
@@ -12,7 +18,7 @@
 namespace {
 
 constexpr double guideDelay = 0.5;
-constexpr int aboveWindows = 99;
+constexpr int aboveWindows = 99, aboveReveals = 999;
 
 Owner show(Node& parent, std::string_view name) {
     Layout layout = readLayout(name, retina);
@@ -27,19 +33,24 @@ MainScene::MainScene()
       landscape_(layout_),
       buildings_(layout_),
       playerPlate_(layout_),
-      buttonRow_(layout_) {
+      buttonRow_(layout_),
+      guide_({*this, layout_, landscape_, buildings_, playerPlate_, buttonRow_, *add<PopMenuLayer>(false, true)}) {
     scheduler->startTimer();
     globle->hasLogin = true;
     add<TittleMenuLayer>();
-    add<PopMenuLayer>(false, true);
+    add<InternalShareLayer>();
+    showLevelUp = [](const LevelChange& change) { showWindow(std::make_shared<LevelUpLayer>(change), aboveReveals); };
+    showUnlockedFeature = createUnlockLayer;
+    listenForDownloadOffers();
 
     for (const auto& change : {NOTI_SIGNIN, NOTI_BOX, NOTI_STAGE, NOTI_MAIL, NOTI_TIMER_10S, NOTI_FIRST_CHARGE,
                                NOTI_APPLY_RECORD, NOTI_HEADREFRESH, NOTI_HEAD_FRAME_REFRESH, NOTI_ACTIVITY,
                                NOTI_HEROBOOK, NOTI_ADVENTURESHOP, NOTI_ARENA, NOTI_PEAK})
         observe(change, &MainScene::refreshUI);
     observe(CHANGE_NAME_SUCCESS, &MainScene::refreshUI);
-    observe(NOTI_LEVEL_UP, &MainScene::refreshUI);
-    observe(NOTI_SHOP, &MainScene::refreshUI);
+    observe(NOTI_LEVEL_UP, &MainScene::levelUpHandle);
+    observe(NOTI_VIP_LEVEL_UP, &MainScene::vipLevelUpHandler);
+    observe(NOTI_SHOP, &MainScene::shopOpenHandler);
     observe(NOTI_GUIDE, &MainScene::checkGuide);
     observe(NOTI_GET_NEW_HERO, &MainScene::getNewHeroHandler);
 }
@@ -63,8 +74,10 @@ void MainScene::refreshUI() {
     buttonRow_.refresh();
 }
 
-void MainScene::checkGuide() {
+void MainScene::checkGuide(int announcedStep) {
     buildings_.refreshMenuState();
+    // The town stands still under a pointer.
+    if (guide_.check(announcedStep)) return;
     if (const Node* sign = buildings_.newest()) landscape_.moveTo(sign);
 }
 
@@ -72,4 +85,24 @@ void MainScene::getNewHeroHandler(const NewHero& hero) {
     const bool isStarter = hero.heroId == "hero_1001" || hero.heroId == "hero_1101" || hero.heroId == "hero_1201";
     if (!isStarter) guideData->getNewHero = true;
     addChild(std::make_shared<GetNewHeroLayer>(hero), aboveWindows);
+}
+
+void MainScene::levelUpHandle(const LevelChange& change) {
+    refreshUI();
+    bool isReached = false;
+    config("adventureShop").eachEntry([&](std::string_view key, const Value&) {
+        const int level = Value(key).whole();
+        isReached = isReached || (change.pre < level && level <= change.now);
+    });
+    if (isReached) createUnlockLayer("SHOPADVENTURE");
+}
+
+void MainScene::vipLevelUpHandler(const LevelChange& change) {
+    if (vipLevelUpLayer_) vipLevelUpLayer_->remove();
+    vipLevelUpLayer_ = openWindow<VipLevelUpLayer>(change);
+}
+
+void MainScene::shopOpenHandler(const std::string& shopName) {
+    if (!shopName.empty()) createUnlockLayer(shopName);
+    buildings_.refreshMenuState();
 }

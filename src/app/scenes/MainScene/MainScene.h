@@ -2,19 +2,18 @@
 // The hub: the town in which the player stands between features. Features open over it as windows; a fight
 // covers it and gives it back. Each log-in makes a new one.
 //
-//     Landscape         the layers of the town, and dragging them
-//     Buildings         what a tap on a building opens, and what its sign tells
-//     PlayerPlate       portrait, name and levels
-//     ButtonRow         sign-in, recharge and the offers beside them
-//     TittleMenuLayer   the resource bar; other features embed it too
-//     PopMenuLayer      the fold-out menu; so does this
-//     PlayerManager     the clock of the logged-in player
+//     Landscape           the layers of the town, and dragging them
+//     Buildings           what a tap on a building opens, and what its sign tells
+//     PlayerPlate         portrait, name and levels
+//     ButtonRow           sign-in, recharge and the offers beside them
+//     TittleMenuLayer     the resource bar; other features embed it too
+//     PopMenuLayer        the fold-out menu; so does this
+//     InternalShareLayer  the ticker
+//     HubGuide            the steps of the tutorial that begin here
+//     PlayerManager       the clock of the logged-in player
 
-#include "app/scenes/MainScene/Buildings.h"
-#include "app/scenes/MainScene/ButtonRow.h"
-#include "app/scenes/MainScene/Landscape.h"
+#include "app/scenes/MainScene/HubGuide.h"
 #include "app/scenes/MainScene/PlayerManager.h"
-#include "app/scenes/MainScene/PlayerPlate.h"
 #include "app/util/NotifyName.h"
 #include "scene/Director.h"
 
@@ -25,11 +24,14 @@ public:
     void onEnter() override;
     // Everything that follows the player's data.
     void refreshUI();
-    // Scrolls to a building that has just opened.
-    void checkGuide();
+    // Points at the next step of the tutorial, or scrolls to a building that has just opened.
+    void checkGuide(int announcedStep = 0);
 
 private:
     void getNewHeroHandler(const NewHero& hero);
+    void levelUpHandle(const LevelChange& change);
+    void vipLevelUpHandler(const LevelChange& change);
+    void shopOpenHandler(const std::string& shopName);
 
     PlayerManager playerManager_;
     const Owner layout_;
@@ -37,4 +39,6 @@ private:
     Buildings buildings_;
     PlayerPlate playerPlate_;
     ButtonRow buttonRow_;
+    HubGuide guide_;
+    Weak<Node> vipLevelUpLayer_;
 };

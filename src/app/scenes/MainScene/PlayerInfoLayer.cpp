@@ -1,22 +1,37 @@
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 
+#include "app/data/GuideData.h"
+#include "app/data/GuildData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/StageData.h"
+#include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
+#include "app/ui/GuideHelper.h"
 #include "app/util/Common.h"
+#include "app/util/GameCommon.h"
 #include "app/util/Globle.h"
 #include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+
+namespace {
+
+constexpr double guideDelay = 0.5;
+
+}  // namespace
 
 PlayerInfoLayer::PlayerInfoLayer() : Window("PlayerInfoLayer") {
     onTap("changeNameItem", [] { openScreen(Screen::Rename); });
     onTap("changeIconItem", [] { openScreen(Screen::ChooseHead); });
     onTap("changeIconFrameItem", [] { openScreen(Screen::ChooseHeadFrame); });
     onTap("sysSettingItem", [] { openScreen(Screen::Settings); });
+    onTap("exitGuildItem", &PlayerInfoLayer::leaveGuild);
     observe(CHANGE_NAME_SUCCESS, &PlayerInfoLayer::refresh);
-    observe(NOTI_HEADREFRESH, &PlayerInfoLayer::refresh);
-    observe(NOTI_HEAD_FRAME_REFRESH, &PlayerInfoLayer::refresh);
+    for (const auto& change : {NOTI_HEADREFRESH, NOTI_HEAD_FRAME_REFRESH, NOTI_LEAGUE})
+        observe(change, &PlayerInfoLayer::refresh);
+    observe(NOTI_GUIDE, &PlayerInfoLayer::checkGuide);
     refresh();
+    checkGuide();
 }
 
 void PlayerInfoLayer::refresh() {
@@ -32,4 +47,58 @@ void PlayerInfoLayer::refresh() {
     setText("levelLimit", std::to_string(getLimitLevel()));
     setText("accountId", formatNumber(playerData->getId()));
     setText("verInfo", formatText("%s(%d)", globle->bigVersion, globle->smallVersion));
+    refreshGuild();
+}
+
+// --- the guild
+
+void PlayerInfoLayer::refreshGuild() {
+    const bool hasGuild = guildData->hasGuild();
+    setShown("guildLayer", hasGuild);
+    if (hasGuild) {
+        setText("guildNameLabel", guildData->getLeagueData()["name"].text());
+        setText("guildIdLabel", guildData->getLeagueData()["id"].text());
+    } else if (!std::exchange(isShortened_, true)) {
+        shorten(owner.node("guildLayer")->contentSize().height, {});
+    }
+}
+
+void PlayerInfoLayer::leaveGuild() {
+    const auto left = bind([this] {
+        co::showTipText(LocalizedString("guild.hasLeftGuild"));
+        guildData->clearData();
+        stageData->clearLeagueInfo();
+        refresh();
+    });
+    co::newConfirmDialog(LocalizedString("guild.quiltguild"),
+                         [left] { dispatcher.doAction(request::GUILD_QUIT_LEAGUE, {}, left); });
+}
+
+// --- the tutorial: a name for the team, and back to the town
+
+void PlayerInfoLayer::checkGuide() {
+    const int step = guideData->getStep();
+    if (step == SETNAME) {
+        pointAt("changeNameItem", [] {
+            guideData->setStep(CLICK_SURE);
+            openScreen(Screen::Rename);
+        });
+    } else if (step == CLICK_CLOSE) {
+        pointAt("closeItem", [this] {
+            guideData->setStep(STAGE_ENTER_STAGE);
+            notifications.post(NOTI_GUIDE, STAGE_ENTER_STAGE);
+            close();
+        });
+    }
+}
+
+void PlayerInfoLayer::pointAt(const char* button, std::function<void()> tapped) {
+    if (std::exchange(isGuiding_, true)) return;
+    pause(guideDelay, [=, this] {
+        GuideHelper::guideAtNode(owner.node(button), {}, bind([=, this] {
+                                     isGuiding_ = false;
+                                     tapped();
+                                 }),
+                                 {.swallowTouches = true, .ani = true});
+    });
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The card of the player's team, and the way to its name, its looks and the settings.
+// The card of the player's team, and the way to its name, its looks, the settings and out of the guild.
 
 #include "app/ui/Window.h"
 
@@ -9,6 +9,11 @@ public:
 
 private:
     void refresh();
+    void refreshGuild();
+    void leaveGuild();
+    void checkGuide();
+    void pointAt(const char* button, std::function<void()> tapped);
 
     Weak<Node> portrait_;
+    bool isShortened_ = false, isGuiding_ = false;
 };

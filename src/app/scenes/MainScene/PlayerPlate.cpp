@@ -48,9 +48,11 @@ void PlayerPlate::showPortrait() {
     portrait_ = replaceNode(layout_.node("avatar_headIcon"), createHeadIcon(headIcon_, headFrame_));
     portrait_->setName("portrait");
     layout_.get<NineSlice>("heroNameBg")->setImage(namePlate(headFrame_));
-    const auto openInfo = [this](Vec2) {
-        if (!info_) info_ = openScreen(Screen::PlayerInfo);
-    };
-    registerClickEvent(portrait_.get(), openInfo);
-    registerClickEvent(layout_.node("heroNameBg"), openInfo);
+    const auto open = [this](Vec2) { openInfo(); };
+    registerClickEvent(portrait_.get(), open);
+    registerClickEvent(layout_.node("heroNameBg"), open);
+}
+
+void PlayerPlate::openInfo() {
+    if (!info_) info_ = openScreen(Screen::PlayerInfo);
 }

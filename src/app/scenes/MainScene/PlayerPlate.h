@@ -13,6 +13,8 @@ public:
     explicit PlayerPlate(const Owner& layout) : layout_(layout) {}
 
     void refresh();
+    // The card of the player's team, once.
+    void openInfo();
 
 private:
     void showPortrait();

@@ -65,3 +65,19 @@ std::shared_ptr<Node> makeStarUpPicture(const Value& hero) {
     showFigure(owner, heroId, "Cheer");
     return picture.root;
 }
+
+std::shared_ptr<Node> makeLevelUpPicture() {
+    Layout picture = readLayout("ShareLevelUpLayer");
+    showFigure(picture.owner, "hero_1001", "Cheer");
+    return picture.root;
+}
+
+std::shared_ptr<Node> makeBestRankPicture(const BestRankChange& change) {
+    Layout picture = readLayout("ShareRankHistoryHighestLayer");
+    const Owner& owner = picture.owner;
+    for (const auto& [place, rank] : {std::pair{"historyRankLabel", change.pre}, {"currentRankLabel", change.now}})
+        replaceNode(owner.node(place), createNumberText(std::to_string(rank), "big_pvp"))->setAnchor({0.5f, 0.5f});
+    owner.get<Label>("riseRankLabel")->setText(change.pre - change.now);
+    owner.get<Label>("gainDiamondNum")->setText(change.reward);
+    return picture.root;
+}

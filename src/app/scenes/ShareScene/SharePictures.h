@@ -4,6 +4,7 @@
 #include <memory>
 #include <string_view>
 
+#include "app/util/NotifyName.h"
 #include "core/Value.h"
 #include "scene/Node.h"
 
@@ -11,3 +12,5 @@ std::shared_ptr<Node> makeNewHeroPicture(std::string_view heroId);
 // By the hero's record after the step.
 std::shared_ptr<Node> makeRankUpPicture(const Value& hero);
 std::shared_ptr<Node> makeStarUpPicture(const Value& hero);
+std::shared_ptr<Node> makeLevelUpPicture();
+std::shared_ptr<Node> makeBestRankPicture(const BestRankChange& change);

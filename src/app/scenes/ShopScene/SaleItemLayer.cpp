@@ -23,13 +23,7 @@ SaleItemLayer::SaleItemLayer(std::vector<std::string> items) : Window("SaleItemL
 
     // The window is as high as its list.
     const int rows = std::min((static_cast<int>(items_.size()) + columns - 1) / columns, mostRowsInView);
-    const float missing = static_cast<float>(mostRowsInView - rows) * cellSize.height;
-    for (const char* name : {"cellBg", "saleItemBg", "tableViewRect"}) {
-        Node* frame = owner.node(name);
-        frame->setContentSize({frame->contentSize().width, frame->contentSize().height - missing});
-    }
-    Node* footer = owner.node("footer");
-    footer->setPosition(footer->position() + Vec2{0, missing * retina});
+    shorten(static_cast<float>(mostRowsInView - rows) * cellSize.height, {"saleItemBg", "tableViewRect"});
 
     const auto fill = [this](int index, Node& cell) {
         const std::string& id = items_[static_cast<std::size_t>(index)];

@@ -49,10 +49,7 @@ OpenBoxLayer::OpenBoxLayer(const ChestDraw& draw, const Value& boxes)
     onTap("confirmItem", &OpenBoxLayer::close);
     onTap("againItem", &OpenBoxLayer::againItemHandler);
     playOpening();
-    after(openingOf(draw.chest).seconds, [this] {
-        reveal(0);
-        checkGuide();
-    });
+    after(openingOf(draw.chest).seconds, [this] { reveal(0); });
 }
 
 void OpenBoxLayer::playOpening() {
@@ -68,7 +65,10 @@ void OpenBoxLayer::playOpening() {
 }
 
 void OpenBoxLayer::reveal(std::size_t index) {
-    if (index >= shown_.size()) return setShown("menuLayer", true);
+    if (index >= shown_.size()) {
+        setShown("menuLayer", true);
+        return checkGuide();
+    }
     const Value drawn = drawn_[index];
     const std::string id = drawn["itemId"].text();
     auto next = bind([this, index] { dropIcon(index); });

@@ -1,0 +1,89 @@
+#include "app/scenes/ActivityScene/DiamondLayer.h"
+
+#include <algorithm>
+
+#include "app/network/Download.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/GetEffectScene/GetEffectLayer.h"
+#include "app/ui/Lists.h"
+#include "app/util/Common.h"
+#include "app/util/Localizable.h"
+#include "app/util/PlatformUtil.h"
+#include "core/Json.h"
+#include "platform/NativeBridge.h"
+
+namespace {
+
+constexpr double pictureTimeout = 60;
+constexpr int rewardZOrder = 200;
+enum Picture { Icon = 1, Banner = 2 };
+
+// One offer a line: "key = {...}".
+std::vector<Value> readOffers(std::string_view lines) {
+    std::vector<Value> offers;
+    for (const std::string& line : stringSplit(lines, "\n")) {
+        const std::size_t equals = line.find('=');
+        if (equals == std::string::npos) continue;
+        if (const Value offer = parseJson(line.substr(equals + 1)); offer.isTable()) offers.push_back(offer);
+    }
+    return offers;
+}
+
+// Once it is there, if the row still is.
+void showPicture(Node* place, const Value& address, Picture kind, int row) {
+    if (!address) return;
+    const auto show = place->bind([place](const std::string& path) {
+        Sprite* picture = place->add<Sprite>(path);
+        const Size room = place->contentSize(), size = picture->contentSize();
+        if (size.width <= 0 || size.height <= 0) return;
+        picture->setScale(std::min(room.width / size.width, room.height / size.height));
+        picture->setPosition(room.width / 2, room.height / 2);
+    });
+    downloadImage({.url = address.text(), .timeout = pictureTimeout, .success = show}, kind, row);
+}
+
+void receiveReward(const Value& text) {
+    const Value reward = parseJson(text.text())["reward_data"];
+    const double amount = reward.number();
+    if (amount <= 0) return;
+    const std::size_t tokens = amount < 100 ? 10 : amount < 200 ? 15 : 20;
+    showWindow(std::make_shared<GetEffectLayer>(std::vector<std::string>(tokens, "diamond")), rewardZOrder);
+    dispatcher.doAction(request::GET_REWARD_DIAMOND_DOWNLOAD, {reward});
+}
+
+}  // namespace
+
+DiamondLayer::DiamondLayer(std::vector<Value> offers) : Window("DiamondLayer"), offers_(std::move(offers)) {
+    TableView::Source source;
+    source.count = [this] { return static_cast<int>(offers_.size()); };
+    source.sizeOf = [size = readLayout("DiamondCell").root->contentSize()](int) { return size; };
+    source.fill = [this](int index, Node& row) { fillRow(index, row); };
+    showList(owner.node("tableViewRect"), std::move(source));
+}
+
+void DiamondLayer::fillRow(int index, Node& row) {
+    const Value offer = offers_[static_cast<std::size_t>(index)];
+    Layout cell = readLayout("DiamondCell");
+    cell.owner.get<Label>("reward")->setText(formatText("x%s", offer["reward_data"].text("100")));
+    const bool isDone = offer["done_ack"].present();
+    auto* button = cell.owner.get<Button>("getItem");
+    button->title()->setText(LocalizedString(isDone ? "offers.get" : "offers.download"));
+    registerMenuItemClickEvent(button, [offer, isDone] {
+        nativeBridge.call(PACKAGE_NAME(), isDone ? "doFreeRewardGet" : "doFreeRewardClick", {offer["reward_app_id"]});
+    });
+    showPicture(cell.owner.node("iconPos"), offer["icon"], Icon, index + 1);
+    showPicture(cell.owner.node("bannerPos"), offer["banner"], Banner, index + 1);
+    row.addChild(std::move(cell.root));
+}
+
+void listenForDownloadOffers() {
+    static Weak<Node> wall;
+    nativeBridge.onHostCall("getDiamondDataSuccess", [](const std::vector<Value>& arguments) {
+        if (!wall && !arguments.empty()) wall = openWindow<DiamondLayer>(readOffers(arguments[0].text()));
+    });
+    nativeBridge.onHostCall("downLoadRewardSuccess", [](const std::vector<Value>& arguments) {
+        if (!arguments.empty()) receiveReward(arguments[0]);
+    });
+    for (const char* failure : {"getDiamondDataUnSuccess", "downLoadRewardFail"})
+        nativeBridge.onHostCall(failure, [failure](const std::vector<Value>&) { trace(failure); });
+}

@@ -1,0 +1,37 @@
+#include "app/scenes/MainScene/ChangeHeadIconFrameLayer.h"
+
+#include "app/network/EventDispatcher.h"
+#include "app/util/GameCommon.h"
+
+namespace {
+
+constexpr double lockSeconds = 1;
+
+}  // namespace
+
+ChangeHeadIconFrameLayer::ChangeHeadIconFrameLayer() : LooksLayer("player.changeFrame") {
+    for (const PlayerData::HeadFrameEntry& entry : playerData->getHeadFrameInfo()) {
+        if (entry.imgPath.empty())
+            addTitle(entry.text);
+        else
+            addRow(116, [this, entry](Node& row) { fillFrame(row, entry); });
+    }
+    showRows();
+}
+
+void ChangeHeadIconFrameLayer::fillFrame(Node& row, const PlayerData::HeadFrameEntry& frame) {
+    Layout cell = readLayout("HeadFrameCell");
+    auto* sample = cell.owner.get<Sprite>("sample");
+    sample->setImage(frame.imgPath + "_sample.png");
+    cell.owner.get<Label>("frameName")->setText(frame.frameName);
+    cell.owner.node("lock")->setVisible(!frame.unlock);
+    registerCellTouchedWithScaleEvent(sample, [this, frame](Vec2) { choose(frame); });
+    row.addChild(std::move(cell.root));
+}
+
+void ChangeHeadIconFrameLayer::choose(const PlayerData::HeadFrameEntry& frame) {
+    if (clickLock_.isRunning()) return;
+    clickLock_ = after(lockSeconds, [] {});
+    if (!frame.unlock) return (void)co::showTipText(frame.tip);
+    dispatcher.doAction(request::PLAYER_CHANGE_HEAD_FRAME, {frame.imgPath}, bind([this] { close(); }));
+}

@@ -1,0 +1,73 @@
+#include "app/scenes/MainScene/ChangeNameLayer.h"
+
+#include "app/data/GuideData.h"
+#include "app/data/PlayerData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/ui/GuideHelper.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/RandomManager.h"
+#include "scene/Widgets.h"
+
+namespace {
+
+constexpr double guideDelay = 0.5;
+
+}  // namespace
+
+ChangeNameLayer::ChangeNameLayer(std::function<void()> cancelCallback) : Window("ChangeNameLayer") {
+    onTap("randomItem", &ChangeNameLayer::randomItemHandler);
+    onTap("confirmItem", &ChangeNameLayer::confirmItemHandler);
+    onTap("cancelItem", [this, cancelled = std::move(cancelCallback)] { closeAfter(cancelled); });
+    observe(CHANGE_NAME_SUCCESS, &ChangeNameLayer::changeNameSuccHandler);
+    observe(NOTI_GUIDE, &ChangeNameLayer::checkGuide);
+    owner.get<EditBox>("inputBg")->setText(playerData->getName());
+    if (playerData->getName().empty()) randomItemHandler();
+    checkGuide();
+}
+
+void ChangeNameLayer::randomItemHandler() {
+    if (randomNames_.empty()) {
+        dispatcher.doAction(request::GET_RANDOM_NAME, {},
+                            bind([this](const Value& reply) { getRandomNameSuccHandler(reply); }));
+        return;
+    }
+    const int choice = randomBetween(0, static_cast<int>(randomNames_.size()) - 1);
+    const auto chosen = randomNames_.begin() + choice;
+    owner.get<EditBox>("inputBg")->setText(*chosen);
+    randomNames_.erase(chosen);
+}
+
+void ChangeNameLayer::getRandomNameSuccHandler(const Value& reply) {
+    for (const Value& name : reply["info"]["randomName"].rows()) randomNames_.push_back(name.text());
+    if (!randomNames_.empty()) randomItemHandler();
+}
+
+void ChangeNameLayer::confirmItemHandler() {
+    const std::string name = owner.get<EditBox>("inputBg")->text();
+    if (name.empty()) return (void)co::showTipText(LocalizedString("changeName.getNameTip"));
+    if (!playerData->getRenameTime()) return changeName(name);
+    add<CostTipDialog>(
+        LocalizedString("changeName.costTip"), getRenameCost(), "diamond", [this, name] { changeName(name); },
+        showAddDiamondTip);
+}
+
+void ChangeNameLayer::changeName(const std::string& name) {
+    dispatcher.doAction(request::PLAYER_CHANGE_NAME, {name, STAGE_ENTER_STAGE}, CHANGE_NAME_SUCCESS);
+}
+
+void ChangeNameLayer::changeNameSuccHandler() {
+    close();
+    if (guideData->getStep() != CLICK_SURE) return;
+    guideData->setStep(CLICK_CLOSE);
+    notifications.post(NOTI_GUIDE, CLICK_CLOSE);
+}
+
+void ChangeNameLayer::checkGuide() {
+    if (guideData->getStep() != CLICK_SURE || std::exchange(isGuiding_, true)) return;
+    pause(guideDelay, [this] {
+        GuideHelper::guideAtNode(owner.node("confirmItem"), {}, bind([this] { confirmItemHandler(); }),
+                                 {.swallowTouches = true, .ani = true});
+    });
+}

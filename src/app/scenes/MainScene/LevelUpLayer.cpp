@@ -1,0 +1,96 @@
+#include "app/scenes/MainScene/LevelUpLayer.h"
+
+#include <algorithm>
+
+#include "app/data/CashShopData.h"
+#include "app/data/ConfigureStorage.h"
+#include "app/data/GuideData.h"
+#include "app/data/PlayerData.h"
+#include "app/data/ShareData.h"
+#include "app/scenes/ShareScene/SharePictures.h"
+#include "app/scenes/ShareScene/ShareReward.h"
+#include "app/util/Localizable.h"
+#include "scene/Label.h"
+
+namespace {
+
+constexpr double unlockDelay = 0.26;
+constexpr std::size_t mostRows = 5;
+constexpr float rowHeight = 44;
+// From level 9 on, every fifth level reminds of the first recharge.
+constexpr int firstReminder = 9, reminderStep = 5, gotFirstCharge = 2;
+
+// The number of a chapter that opens on the way; 0 without one.
+int openedChapter(const LevelChange& change) {
+    int chapter = 0;
+    config("stageConfig_page").eachEntry([&](std::string_view id, const Value& page) {
+        const double level = page["lvLimit"].number();
+        if (change.pre < level && level <= change.now) chapter = Value(id.substr(id.size() - 2)).whole();
+    });
+    return chapter;
+}
+
+}  // namespace
+
+LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), change_(change) {
+    closeOnClear();
+    showValues();
+    showFunctions();
+    if (playerData->getLevel() >= getShareLvUpLimit()) {
+        addShareButton(owner, "closeItem", shares::lvUP, makeLevelUpPicture);
+    } else {
+        Node* button = owner.node("closeItem");
+        button->setPosition(owner.node("footer")->contentSize().width / 2, button->position().y);
+    }
+    after(unlockDelay, [] { guideData->checkOpenFunctionGuide(); });
+}
+
+void LevelUpLayer::showValues() {
+    double given = 0;
+    for (int level = change_.pre; level < change_.now; ++level) given += getLevelUpBounsStrength(level);
+    const double strength = playerData->getStrength();
+    const auto show = [this](const char* before, double was, const char* after, double is) {
+        setText(before, formatNumber(was));
+        setText(after, formatNumber(is));
+    };
+    show("preLevel", change_.pre, "nowLevel", change_.now);
+    show("preStrength", strength - given, "nowStrength", strength);
+    show("preStrLimit", getLevelUpUpperLimitStrength(change_.pre), "nowStrLimit",
+         getLevelUpUpperLimitStrength(change_.now));
+    show("preLVLimit", getLimitLevel(change_.pre), "nowLVLimit", getLimitLevel(change_.now));
+}
+
+std::vector<LevelUpLayer::NewFunction> LevelUpLayer::newFunctions() const {
+    std::vector<NewFunction> functions;
+    for (int level = change_.pre + 1; level <= change_.now; ++level) {
+        for (const Value& name : config("levelGuide_levelGuide")[std::to_string(level)]["newFunction"].rows()) {
+            const Value feature = config("levelGuide_open")[name.text()];
+            if (feature) functions.push_back({feature["desp1"].text(), feature["desp2"].text()});
+        }
+    }
+    if (const int chapter = openedChapter(change_))
+        functions.push_back({LocalizedString("fun.openStage"), LocalizedString("fun.openStageTip", chapter)});
+    if (functions.size() > mostRows) functions.erase(functions.begin(), functions.end() - mostRows);
+    return functions;
+}
+
+void LevelUpLayer::showFunctions() {
+    const std::vector<NewFunction> functions = newFunctions();
+    shorten(static_cast<float>(mostRows - functions.size()) * rowHeight, {"functions"});
+    Node* place = owner.node("functions");
+    float y = place->contentSize().height;
+    for (const NewFunction& function : functions) {
+        Layout row = readLayout("NewFunction");
+        row.owner.get<Label>("title")->setText(function.title);
+        row.owner.get<Label>("desp")->setText(function.desp);
+        place->addChild(std::move(row.root))->setPosition(0, y -= rowHeight);
+    }
+}
+
+void LevelUpLayer::closeItemHandler() {
+    const bool isReminder = change_.now >= firstReminder && (change_.now - firstReminder) % reminderStep == 0;
+    close();
+    if (!isReminder || cashShopData->getFirstChargeState() == gotFirstCharge) return;
+    guideData->setStep(FIRSTCHARGE_START);
+    notifications.post(NOTI_GUIDE, 0);
+}

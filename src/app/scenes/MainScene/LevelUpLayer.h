@@ -1,0 +1,26 @@
+#pragma once
+// Celebrates a new level of the team: what grew, and what has opened.
+
+#include <string>
+#include <vector>
+
+#include "app/ui/Window.h"
+#include "app/util/NotifyName.h"
+
+class LevelUpLayer : public Window {
+public:
+    explicit LevelUpLayer(const LevelChange& change);
+
+protected:
+    void closeItemHandler() override;
+
+private:
+    struct NewFunction {
+        std::string title, desp;
+    };
+    std::vector<NewFunction> newFunctions() const;
+    void showValues();
+    void showFunctions();
+
+    const LevelChange change_;
+};

@@ -1,0 +1,26 @@
+#include "app/scenes/SysSettingScene/CDKeyLayer.h"
+
+#include "app/network/EventDispatcher.h"
+#include "app/ui/GetItemLayer.h"
+#include "app/util/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "scene/Widgets.h"
+
+CDKeyLayer::CDKeyLayer() : Window("CDKeyLayer") {
+    onTap("confirmItem", &CDKeyLayer::confirmItemHandler);
+    onTap("cancelItem", [this] { close(); });
+}
+
+void CDKeyLayer::confirmItemHandler() {
+    const std::string code = owner.get<EditBox>("inputBg")->text();
+    if (code.empty()) return (void)co::showTipText(LocalizedString("cdkey.inputNone"));
+    dispatcher.doAction(request::CDKEY_USE_CDKEY, {code}, bind([this](const Value& reply) { usedHandler(reply); }));
+}
+
+void CDKeyLayer::usedHandler(const Value& reply) {
+    AwardList gifts;
+    for (const Value& gift : reply["info"]["cdkey"].rows())
+        gifts.push_back({gift["itemId"].text(), gift["itemAmount"].number()});
+    openWindow<GetItemLayer>(LocalizedString("guild.gainAwardTittle"), std::move(gifts));
+    close();
+}

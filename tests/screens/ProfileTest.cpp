@@ -1,0 +1,309 @@
+// What a player does between fights in town: purchases, names and looks, letters, and the pop-ups that celebrate.
+// With GALLERY=folder a picture of each is saved there, in all languages.
+
+#include <cstdlib>
+
+#include "app/data/ConfigureStorage.h"
+#include "app/data/ItemData.h"
+#include "app/data/UpdateData.h"
+#include "app/scenes/MainScene/LevelUpLayer.h"
+#include "app/scenes/MainScene/UnlockFuncLayer.h"
+#include "app/scenes/MainScene/VipLevelUpLayer.h"
+#include "app/scenes/Screens.h"
+#include "app/scenes/ShareScene/SharePictures.h"
+#include "app/scenes/ShopScene/AnnounceOverLayer.h"
+#include "app/util/Localizable.h"
+#include "platform/Http.h"
+#include "scene/Widgets.h"
+#include "tests/screens/TownTest.h"
+
+namespace {
+
+struct Scenery {
+    const char* name;
+    void (*open)();
+    // Tapped one after the other.
+    std::vector<const char*> taps = {};
+};
+
+const Scenery sceneries[] = {
+    {"gold", [] { openScreen(Screen::AddGold); }},
+    {"gold-many", [] { openScreen(Screen::AddGold); }, {"longUseItem"}},
+    {"gold-bought", [] { openScreen(Screen::AddGold); }, {"longUseItem", "confirmItem"}},
+    {"strength", [] { openScreen(Screen::AddStrength); }},
+    {"name", [] { openScreen(Screen::Rename); }},
+    {"portrait", [] { openScreen(Screen::ChooseHead); }},
+    {"frame", [] { openScreen(Screen::ChooseHeadFrame); }},
+    {"gift", [] { openScreen(Screen::GiftCode); }},
+    {"mails", [] { openScreen(Screen::Mail); }},
+    {"mail", [] { openScreen(Screen::Mail); }, {"contentBg"}},
+    {"over",
+     [] {
+         openWindow<AnnounceOverLayer>(AwardList{{"stuff_010", 3}, {"equip_1001", 12}}, [] {});
+     }},
+    {"unlock", [] { createUnlockLayer("ARENA"); }},
+    {"unlock-shop", [] { createUnlockLayer("SHOPADVENTURE"); }},
+    {"vip",
+     [] {
+         openWindow<VipLevelUpLayer>(LevelChange{0, 1});
+     }},
+    {"vip-high",
+     [] {
+         openWindow<VipLevelUpLayer>(LevelChange{8, 9});
+     }},
+    {"level",
+     [] {
+         openWindow<LevelUpLayer>(LevelChange{4, 5});
+     }},
+    {"levels",
+     [] {
+         openWindow<LevelUpLayer>(LevelChange{4, 12});
+     }},
+    {"share-level", [] { director.runningScene()->addChild(makeLevelUpPicture()); }},
+    {"share-rank",
+     [] {
+         director.runningScene()->addChild(makeBestRankPicture({120, 57, 300}));
+     }},
+};
+
+}  // namespace
+
+TEST(Profile, Gallery) {
+    const char* gallery = std::getenv("GALLERY");
+    if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
+    const char* only = std::getenv("ONLY");
+    for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
+        const Belongings has{
+            .profile = Value::table({{"diamond", 5000}, {"vipScore", 3000}, {"expAll", 60000}, {"name", "Mira"}}),
+            .heros = Value::table(
+                {{"hero_1001", Value::table({{"rankLevel", 7}})}, {"hero_1003", Value::table({{"rankLevel", 8}})}})};
+        TownDriver play({.edition = edition}, has);
+        play.seconds(4);
+        EXPECT_TRUE(play.savePicture(std::string(gallery) + "/profile-hub-" + edition + ".png"));
+        for (const Scenery& scenery : sceneries) {
+            if (only && std::string(only).find(scenery.name) == std::string::npos) continue;
+            const std::size_t before = director.runningScene()->children().size();
+            scenery.open();
+            play.seconds(0.8);
+            for (const char* tapped : scenery.taps) {
+                play.tap(tapped);
+                play.seconds(0.6);
+            }
+            EXPECT_TRUE(play.savePicture(std::string(gallery) + "/profile-" + scenery.name + "-" + edition + ".png"));
+            while (director.runningScene()->children().size() > before)
+                director.runningScene()->children().back()->remove();
+            play.frames(2);
+        }
+    }
+}
+
+namespace {
+
+void tell(const Value& info) { notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", info}})); }
+Belongings rich() { return {.profile = Value::table({{"diamond", 5000}, {"vipScore", 3000}, {"expAll", 60000}})}; }
+
+// Waits for the pop-up and for its reply.
+void tap(Driver& play, const char* name) {
+    ASSERT_TRUE(play.waitFor(name)) << name;
+    play.seconds(0.4);
+    play.tap(name);
+    play.waitUntil([] { return http.isIdle(); });
+    play.seconds(0.4);
+}
+
+// The tutorial's pointer lies over this node, and is tapped.
+void followPointer(Driver& play, const char* name) {
+    ASSERT_TRUE(play.waitUntil([&] { return play.isShown("finger") && play.isShown(name); })) << name;
+    play.seconds(0.6);
+    const Rect circle = play.find("circle")->worldBox(), target = play.find(name)->worldBox();
+    const Vec2 middle{circle.x + circle.width / 2, circle.y + circle.height / 2};
+    EXPECT_TRUE(target.contains(middle)) << name << " is not what the finger points at";
+    play.tapAt(middle);
+    play.seconds(0.4);
+}
+
+}  // namespace
+
+TEST(Profile, GoldIsBoughtOnceAndManyTimesUntilTheDayIsOver) {
+    TownDriver play({}, rich());
+    openScreen(Screen::AddGold);
+    const double gold = playerData->getGold();
+    tap(play, "useItem");
+    EXPECT_GT(playerData->getGold(), gold);
+    EXPECT_EQ(play.read("useTime"), LocalizedString("addGold.useTimesTip", 17, 18));
+    tap(play, "longUseItem");
+    const std::string promised = play.read("longUseCost");
+    const double diamonds = playerData->getDiamond();
+    tap(play, "confirmItem");
+    EXPECT_EQ(promised, "X" + formatNumber(diamonds - playerData->getDiamond()));
+    EXPECT_FALSE(play.isShown("longUseCost"));
+    for (int i = 0; i < 5 && play.isShown("longUseItem"); ++i) {
+        tap(play, "longUseItem");
+        tap(play, "confirmItem");
+    }
+    EXPECT_FALSE(play.isShown("useItem"));
+    EXPECT_TRUE(play.isShown("maxTimesTip"));
+}
+
+TEST(Profile, StaminaKnowsItsPriceAndItsLimits) {
+    TownDriver play({}, rich());
+    openScreen(Screen::AddStrength);
+    const double strength = playerData->getStrength();
+    tap(play, "confirmItem");
+    EXPECT_EQ(playerData->getStrength(), strength + 120);
+    EXPECT_FALSE(play.isShown("diamondCount")) << "closes when it is done";
+
+    struct Case {
+        const char* field;
+        double value;
+        const char* text;
+    };
+    const Case cases[] = {{"strength", 501, "addStrength.limit"}, {"diamond", 1, "addDiamond.useCharge"}};
+    for (const Case& test : cases) {
+        tell(Value::table({{"player", Value::table({{test.field, test.value}})}}));
+        openScreen(Screen::AddStrength);
+        const int asked = play.log.count("request\tplayer_getStrengthWithDiamond");
+        tap(play, "confirmItem");
+        EXPECT_TRUE(play.reads(LocalizedString(test.text)));
+        EXPECT_EQ(play.log.count("request\tplayer_getStrengthWithDiamond"), asked);
+        tell(Value::table({{"player", Value::table({{"strength", 10}})}}));
+    }
+}
+
+TEST(Profile, TheFirstNameIsFreeAndTheNextOneIsNot) {
+    TownDriver play({}, rich());
+    play.tap("portrait");
+    tap(play, "changeNameItem");
+    const auto typed = [&] { return dynamic_cast<EditBox*>(play.find("inputBg"))->text(); };
+    const std::string proposed = typed();
+    EXPECT_FALSE(proposed.empty());
+    tap(play, "randomItem");
+    EXPECT_NE(typed(), proposed);
+
+    play.type("inputBg", "the official one");
+    tap(play, "confirmItem");
+    EXPECT_TRUE(play.isShown("inputBg")) << "refused, and open for another try";
+    const double diamonds = playerData->getDiamond();
+    dynamic_cast<EditBox*>(play.find("inputBg"))->setText("Mira");
+    tap(play, "confirmItem");
+    EXPECT_FALSE(play.isShown("inputBg"));
+    EXPECT_EQ(playerData->getDiamond(), diamonds);
+    EXPECT_EQ(play.read("heroName"), "Mira");
+
+    tap(play, "changeNameItem");
+    tap(play, "confirmItem");
+    EXPECT_TRUE(play.reads(LocalizedString("changeName.costTip")));
+}
+
+TEST(Profile, LooksAreChosenFromWhatIsOpen) {
+    TownDriver play({}, {.profile = Value::table({{"vipScore", 100}})});
+    play.tap("portrait");
+    tap(play, "changeIconFrameItem");
+    play.drag({480, 200}, {480, 500}, 0.3);
+    play.seconds(1);
+    // The last row: the crown of the arena's first ten.
+    tap(play, "sample");
+    EXPECT_TRUE(play.reads(LocalizedString("headFrame.arenaRankLimitTip", 10)));
+    EXPECT_EQ(play.log.count("request\tplayer_changeHeadFrame"), 0);
+    play.drag({480, 500}, {480, 100}, 0.3);
+    play.seconds(1);
+    play.tapAt({350, 440});
+    play.waitUntil([] { return http.isIdle(); });
+    EXPECT_EQ(play.log.count("request\tplayer_changeHeadFrame"), 1);
+}
+
+TEST(Profile, LettersAreClaimedAndNoticesAreReadByClosingThem) {
+    TownDriver play;
+    openScreen(Screen::Mail);
+    const double gold = playerData->getGold();
+    tap(play, "contentBg");
+    tap(play, "receiveItem");
+    play.seconds(3);
+    EXPECT_EQ(playerData->getGold(), gold + 10000);
+    EXPECT_FALSE(play.isShown("contentBg")) << "the list follows";
+
+    const auto letter = [](const char* kind, const char* items) {
+        return Value::table({{"mails", Value::table({{"0", Value::table({{"id", "9"},
+                                                                         {"title", "Notice"},
+                                                                         {"mail_status", "0"},
+                                                                         {"mail_type", kind},
+                                                                         {"items", items}})}})}});
+    };
+    tell(letter("3", "not a table"));
+    tap(play, "contentBg");
+    play.tapAt({20, 300});
+    play.seconds(1);
+    EXPECT_EQ(play.log.count("request\tmail_haveRead"), 1);
+
+    // More than the bag holds: the letter waits until the player decides.
+    tell(letter("5", R"({"equip_1001": 12000})"));
+    tap(play, "contentBg");
+    tap(play, "receiveItem");
+    EXPECT_EQ(play.read("count1"), formatNumber(12000 + getItemNum("equip_1001") - *getItemNumLimit("equip_1001")));
+    tap(play, "confirmItem");
+    EXPECT_TRUE(play.isShown("receiveItem"));
+    EXPECT_EQ(play.log.count("request\tmail_getMailAwards"), 1);
+    tap(play, "receiveItem");
+    tap(play, "forceItem");
+    EXPECT_EQ(play.log.count("request\tmail_getMailAwards"), 2);
+}
+
+TEST(Profile, ANewLevelIsCelebratedWithWhatItOpens) {
+    TownDriver play({}, {.profile = Value::table({{"expAll", 0}})});
+    const double needed = configureStorage->teamLevels().upTo(9);
+    tell(Value::table({{"gain", Value::table({{"expAll", needed}, {"vipScore", 100}})}}));
+    play.seconds(1);
+    EXPECT_EQ(play.read("nowLevel"), "10");
+    EXPECT_TRUE(play.reads(LocalizedString("vip.levelUpTitle"))) << "below it";
+    EXPECT_TRUE(play.isShown("unlockFunName"));
+    while (play.isShown("unlockBg")) tap(play, "unlockBg");
+    tap(play, "closeItem");
+    EXPECT_FALSE(play.isShown("nowLevel"));
+}
+
+TEST(Profile, ANewPlayerIsLedToANameAndOutOfTown) {
+    TownDriver play;
+    guideData->setStep(ENTER_BOX);
+    // Both at once give one pointer.
+    for (int i = 0; i < 2; ++i) notifications.post(NOTI_GUIDE, 0);
+    ASSERT_TRUE(play.waitFor("finger"));
+    EXPECT_TRUE(play.reads(LocalizedString("guide.tip1")));
+    followPointer(play, "tavernItem");
+
+    // Through the tavern, where two heroes join.
+    const auto isNameless = [&] {
+        for (const char* offered : {"circle", "okItem"})
+            if (play.tap(offered)) break;
+        play.seconds(0.3);
+        return guideData->getStep() == FIRST_CREATEROLE && play.isShown("heroNameBg") && play.isShown("finger");
+    };
+    ASSERT_TRUE(play.waitUntil(isNameless, 3)) << guideData->getStep();
+    followPointer(play, "heroNameBg");
+    followPointer(play, "changeNameItem");
+    followPointer(play, "confirmItem");
+    ASSERT_TRUE(play.waitUntil([] { return !playerData->getName().empty(); }));
+    followPointer(play, "closeItem");
+    followPointer(play, "pveItem");
+    EXPECT_EQ(guideData->getStep(), STAGE_CLICK_STAGE);
+}
+
+TEST(Profile, DiamondsForTryingOtherGames) {
+    TownDriver play({.edition = "ANDROID_HALVANE_EN_H5"});
+    EXPECT_FALSE(play.reads(LocalizedString("hub.offers")));
+    updateData.channelConfig = "generalize=open";
+    notifications.post(NOTI_ACTIVITY);
+    EXPECT_TRUE(play.reads(LocalizedString("hub.offers")));
+    const auto openWall = [&] {
+        openScreen(Screen::DownloadOffers);
+        ASSERT_TRUE(play.waitFor("getItem"));
+        play.seconds(0.5);
+    };
+    openWall();
+    play.tap("getItem");
+    tap(play, "closeItem");
+    openWall();
+    EXPECT_TRUE(play.reads(LocalizedString("offers.get")));
+    const double diamonds = playerData->getDiamond();
+    play.tap("getItem");
+    EXPECT_TRUE(play.waitUntil([&] { return playerData->getDiamond() > diamonds; }));
+}
