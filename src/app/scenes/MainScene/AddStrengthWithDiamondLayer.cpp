@@ -39,7 +39,7 @@ void AddStrengthWithDiamondLayer::showOffer() {
 }
 
 void AddStrengthWithDiamondLayer::showLimit() {
-    const bool isTop = playerData->getVipLevel() >= getMaxpVipLevel();
+    const bool isTop = playerData->getVipLevel() >= getMaxVipLevel();
     setText("desp", isTop ? LocalizedString("addStrength.timesUp", getBuyStrengthMaxTimes())
                           : LocalizedString("addStrength.buyMaxTimes", playerData->getBuyStrengthTimes()));
     setShown("confirmItem", !isTop);
