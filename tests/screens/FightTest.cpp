@@ -136,6 +136,18 @@ TEST(Fight, StandsStillWhilePausedAndCanBeLeft) {
     EXPECT_TRUE(http.isIdle()) << "who gives up reports nothing";
 }
 
+TEST(Fight, ARepeatedFightTakesTheScreenOver) {
+    TownDriver play;
+    enterFight(fightOf("Axe,TB,Coco,AM,CM Zeus,Luna,Golem"));
+    play.seconds(8);
+    const int ticks = battleEngine.ticks;
+    battleEngine.replay();
+    EXPECT_LT(battleEngine.ticks, ticks);
+    play.seconds(8);
+    EXPECT_EQ(battleEngine.ticks, ticks);
+    EXPECT_EQ(director.sceneCount(), 2u);
+}
+
 TEST(Fight, EveryChestReachesTheCounterOnce) {
     TownDriver play;
     fightStage(play, "Axe,TB,Coco,AM,CM Slinger:1/Slinger:1/Slinger:1");

@@ -55,8 +55,7 @@ void NormalStageBattleController::onShowNextButton() {
 void NormalStageBattleController::onSkillReady(ed::Unit& unit) {
     auto* card = dynamic_cast<ed::HeroPanel*>(unit.heroPanel);
     if (!card || skillGuide_ || !guideData->shallGuideBattleSkill()) return;
-    const Vec2 foot = card->toWorld({card->contentSize().width / 2, 0});
-    const Vec2 portrait = foot + Vec2{0, ed::HeroPanel::getCenterIconHeight() * retina};
+    const Vec2 portrait = card->toWorld({0, ed::HeroPanel::getCenterIconHeight()});
     const auto cast = card->bind([card] { card->onSkillTap(); });
     skillGuide_ =
         GuideHelper::guideAtPos(portrait, LocalizedString("guide.skill"), cast,
