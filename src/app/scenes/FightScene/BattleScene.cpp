@@ -253,7 +253,10 @@ void BattleScene::skillPopupText(const Skill& skill) {
 }
 
 void BattleScene::playBattleEffect(std::string_view sound) { ::playBattleEffect(sound); }
-void BattleScene::playEffect(std::string_view sound) { ::playEffect(sound); }
+void BattleScene::playEffect(std::string_view sound) {
+    const std::string name(sound);
+    ::playEffect(name.ends_with(".mp3") ? name : "sound_effects/" + name + ".mp3");
+}
 
 // ---- Spoils ----
 
