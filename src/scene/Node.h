@@ -121,6 +121,8 @@ public:
 
     // --- look
     bool isVisible() const { return visible_; }
+    // Visible, and so is everything that holds it.
+    bool isShown() const { return visible_ && (!parent_ || parent_->isShown()); }
     void setVisible(bool visible);
     // Passes down to children. For fading; the alpha of the colour stays what it is.
     std::uint8_t opacity() const { return opacity_; }

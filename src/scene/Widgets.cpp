@@ -14,13 +14,6 @@ constexpr Color placeholderColor{122, 105, 98, 255};
 
 Weak<EditBox> focusedBox;
 
-bool isShown(const Node* node) {
-    for (; node; node = node->parent()) {
-        if (!node->isVisible()) return false;
-    }
-    return true;
-}
-
 TextStyle editStyle() {
     TextStyle style;
     style.size = editFontSize;
@@ -86,7 +79,7 @@ bool Button::covers(Vec2 point) const {
 }
 
 bool Button::press(Vec2 point) {
-    if (!covers(point) || !isShown(this)) return false;
+    if (!covers(point) || !isShown()) return false;
     setPressed(enabled_);
     return true;
 }
@@ -135,7 +128,7 @@ EditBox::EditBox(Size size, std::string_view background) {
     listener.swallows = true;
     listener.began = [this](Vec2 point) {
         const Rect box{0, 0, contentSize().width, contentSize().height};
-        if (box.contains(toOwn(point)) && isShown(this)) return true;
+        if (box.contains(toOwn(point)) && isShown()) return true;
         blur();
         return false;
     };

@@ -16,6 +16,11 @@ void call(const TouchCall& function, Vec2 point) {
     if (function) function(point);
 }
 
+// What the player does not see lets the touch pass.
+bool isTouched(const Weak<Node>& node, Vec2 point) {
+    return node && node->isShown() && checkCollision(node.get(), point);
+}
+
 void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool swallows) {
     struct State {
         Vec2 start;
@@ -30,14 +35,14 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
     listener.swallows = swallows;
     listener.began = [self, state, limited, options](Vec2 point) {
         if (limited && !checkCollision(options.within.get(), point)) return false;
-        if (director.now() - state->clickTime < clickPause || !checkCollision(self.get(), point)) return false;
+        if (director.now() - state->clickTime < clickPause || !isTouched(self, point)) return false;
         state->start = point;
         call(options.began, point);
         return true;
     };
     listener.ended = [self, state, click, options](Vec2 point) {
         call(options.ended, point);
-        if (!checkCollision(self.get(), point) || !checkMoveOffset(state->start, point, clickRadius())) return;
+        if (!isTouched(self, point) || !checkMoveOffset(state->start, point, clickRadius())) return;
         state->clickTime = director.now();
         if (!click) return;
         playEffect(state->sound);
@@ -82,7 +87,7 @@ void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended, Weak<No
     listener.swallows = true;
     listener.began = [node = Weak<Node>(node), began = std::move(began), within, limited](Vec2 point) {
         if (limited && !checkCollision(within.get(), point)) return false;
-        if (!checkCollision(node.get(), point)) return false;
+        if (!isTouched(node, point)) return false;
         call(began, point);
         return true;
     };
@@ -171,7 +176,7 @@ LongClick createLongClickAction(Node* node, std::function<void()> call) {
     state->call = std::move(call);
     TouchListener listener;
     listener.began = [state](Vec2 point) {
-        if (!checkCollision(state->node.get(), point)) return false;
+        if (!isTouched(state->node, point)) return false;
         state->start = point;
         state->moved = state->held = false;
         state->waiting = state->node->after(1, [state] {
@@ -187,7 +192,7 @@ LongClick createLongClickAction(Node* node, std::function<void()> call) {
     };
     listener.ended = [state](Vec2 point) {
         state->stop();
-        if (!state->moved && !state->held && checkCollision(state->node.get(), point)) state->call();
+        if (!state->moved && !state->held && isTouched(state->node, point)) state->call();
     };
     listener.cancelled = [state](Vec2) { state->stop(); };
     node->setListener(std::move(listener));

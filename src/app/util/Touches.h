@@ -2,7 +2,8 @@
 // The rules of touching that hold on every screen: how far a finger may move, how soon the same node may
 // be clicked again, which sound plays, and which touches never reach the nodes below.
 //
-// Each of these functions gives the node its one listener, in place of the one it had.
+// Each of these functions gives the node its one listener, in place of the one it had. Hidden nodes are
+// never clicked.
 
 #include <functional>
 #include <string_view>

@@ -212,12 +212,8 @@ void StageLayer::scrollToPage(Turn turn) {
 
     const int reached = std::max(1, getChapterIndexByStageId(nextStage(type_)));
     const int last = type_ == STAGE_TYPE_NORMAL ? reached : unlockedChapter(type_);
-    const auto showArrow = [this](const char* name, bool shown) {
-        owner.node(name)->setVisible(shown);
-        owner.node(name)->listener()->enabled = shown;
-    };
-    showArrow("preChapter", chapter != (type_ == STAGE_TYPE_UNION ? firstTeamChapter : 1));
-    showArrow("nextChapter", chapter < last);
+    setShown("preChapter", chapter != (type_ == STAGE_TYPE_UNION ? firstTeamChapter : 1));
+    setShown("nextChapter", chapter < last);
 }
 
 void StageLayer::showTitle(const std::string& text, bool animated) {

@@ -30,7 +30,6 @@ void StageStarBox::display(int chapter, int stageType) {
     stageType_ = stageType;
     box_ = stageData->getNextLevelStageStar(chapter, stageType);
     setVisible(stageType != STAGE_TYPE_UNION && box_.star > 0);
-    owner_.node("boxSp")->listener()->enabled = isVisible();
     if (!isVisible()) return;
 
     const int stars = stageData->getChapterStageStar(chapter, stageType);
