@@ -53,9 +53,9 @@ void audio::playMusic(std::string_view file) {
     if (!device.isOpen || file == device.musicFile) return;
     stopMusic();
     SDL_RWops* source = openSound(file);
-    if (!source) return;
-    device.music.reset(Mix_LoadMUS_RW(source, SDL_TRUE));
-    if (!device.music || Mix_PlayMusic(device.music.get(), -1) != 0) return trace("music cannot be played", file);
+    device.music.reset(source ? Mix_LoadMUS_RW(source, SDL_TRUE) : nullptr);
+    if (!device.music) return reportFault("missing or damaged music", file);
+    if (Mix_PlayMusic(device.music.get(), -1) != 0) return trace("music cannot be played", file);
     device.musicFile = file;
 }
 
@@ -72,6 +72,7 @@ void audio::playEffect(std::string_view file) {
     if (found == device.effects.end()) {
         SDL_RWops* source = openSound(file);
         found = device.effects.emplace(file, source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr).first;
+        if (!found->second) reportFault("missing or damaged sound", file);
     }
     if (!found->second) return;
     Mix_PlayChannel(-1, found->second.get(), 0);

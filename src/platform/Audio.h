@@ -1,6 +1,6 @@
 #pragma once
-// One piece of music at a time, looping, and any number of short effects. Missing files and a
-// machine without sound are silent, never an error.
+// One piece of music at a time, looping, and any number of short effects. Missing and damaged files are
+// reported and stay silent; a machine without sound is only silent.
 
 #include <string_view>
 
