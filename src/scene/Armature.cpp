@@ -26,10 +26,7 @@ Transform placeOf(const SkeletonData::Joint& joint, const SkeletonData::Pose& po
 
 Armature::Armature(std::string_view name) : data_(skeletons::find(name)) {
     setSelfAdvancing(true);
-    if (!data_) {
-        reportFault("missing skeleton", name);
-        return;
-    }
+    if (!data_) return;
     skin_ = &data_->skins.front();
     before_.resize(data_->joints.size());
     pose_.resize(data_->joints.size());

@@ -4,9 +4,11 @@
 #include <future>
 #include <list>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
+#include "core/Guard.h"
 #include "core/Log.h"
 #include "platform/Files.h"
 #include "scene/Armature.h"
@@ -25,6 +27,8 @@ struct Entry {
 };
 
 std::map<std::string, Entry, std::less<>> entries;
+// Names that gave nothing: screens ask for them again and again, and one report is enough.
+std::set<std::string, std::less<>> failures;
 
 struct Loading {
     std::string path;
@@ -54,9 +58,11 @@ const Entry* known(std::string_view path) {
 
 bool take(const std::string& path, std::shared_ptr<SkeletonData> data) {
     if (!data) {
-        reportFault(files.exists(path) ? "damaged skeleton" : "missing skeleton", path);
+        if (failures.insert(nameOf(path)).second)
+            reportFault(files.exists(path) ? "damaged skeleton" : "missing skeleton", path);
         return false;
     }
+    failures.erase(nameOf(path));
     for (const std::string& sheet : data->sheetFiles) data->sheets.push_back(Texture::load(sheet));
     entries[nameOf(path)] = {path, std::move(data)};
     return true;
@@ -72,7 +78,7 @@ void finishLoading() {
         const bool loaded = known(one->path) || take(one->path, std::move(data));
         const auto calls = std::move(one->calls);
         loading.erase(one);
-        for (const auto& call : calls) call(loaded);
+        for (const auto& call : calls) guarded(call, loaded);
         // The calls may have asked for more.
         one = loading.begin();
     }
@@ -83,7 +89,10 @@ void finishLoading() {
 
 std::shared_ptr<const SkeletonData> find(std::string_view name) {
     const auto found = entries.find(name);
-    if (found == entries.end()) return nullptr;
+    if (found == entries.end()) {
+        if (!failures.contains(name)) reportFault("skeleton was never loaded", name);
+        return nullptr;
+    }
     if (!found->second.data) load(std::string(found->second.path));
     return found->second.data;
 }
@@ -111,6 +120,7 @@ void unload(std::string_view jsonPath) {
 
 void unloadAll() {
     for (auto& [name, entry] : entries) entry.data.reset();
+    failures.clear();
 }
 
 }  // namespace skeletons

@@ -8,8 +8,8 @@ struct SkeletonData;
 
 namespace skeletons {
 
-// By the name of its file without folder and ending. Loads again what was unloaded; nothing for what was
-// never loaded or is damaged.
+// By the name of its file without folder and ending. Loads again what was unloaded; nothing, and a reported
+// fault, for what was never loaded or is damaged.
 std::shared_ptr<const SkeletonData> find(std::string_view name);
 
 }  // namespace skeletons

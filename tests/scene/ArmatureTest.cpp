@@ -136,10 +136,10 @@ TEST_F(ArmatureTest, DamagedDataIsAFaultAndShowsNothing) {
     for (const auto& [name, text] : cases) {
         log.faults.clear();
         EXPECT_FALSE(skeletons::load(write(name, text))) << name;
-        EXPECT_EQ(log.faults.size(), 1u) << name;
         Armature armature(name);
         armature.play("a");
         armature.step(1);
+        EXPECT_EQ(log.faults.size(), 1u) << name;
     }
 }
 
