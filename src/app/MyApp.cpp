@@ -37,7 +37,9 @@
 #include "platform/Files.h"
 #include "platform/Http.h"
 #include "platform/Settings.h"
+#include "scene/Armature.h"
 #include "scene/Director.h"
+#include "scene/Texture.h"
 
 namespace {
 
@@ -83,6 +85,9 @@ void MyApp::restart() {
     notifications.clear();
     for (std::size_t i = std::size(modules); i-- > 0;) modules[i]->unload();
     for (ModuleBase* module : modules) module->load();
+    // A content update may have brought other pictures.
+    skeletons::unloadAll();
+    forgetTextures();
     trace("start", PLATFORM, gameConf->PCLId, globle->bigVersion, globle->smallVersion, files.writableDirectory());
 
     device::keepScreenOn();

@@ -153,6 +153,8 @@ void dropUnusedTextures() {
     dropUnusedGlyphs();
 }
 
+void forgetTextures() { loadedFiles().clear(); }
+
 Size imageSize(std::string_view file) {
     if (!files.exists(file)) return {};
     const auto texture = Texture::load(file);

@@ -44,5 +44,7 @@ private:
 
 // Frees the pictures that no node uses any more.
 void dropUnusedTextures();
+// The files may have changed: what is loaded from now on is read anew. Nodes keep what they show.
+void forgetTextures();
 // Of a picture file, in points; nothing when it is missing.
 Size imageSize(std::string_view file);

@@ -5,6 +5,8 @@
 #include "platform/Files.h"
 #include "platform/NativeWindow.h"
 #include "scene/Sprite.h"
+#include "tests/LogLines.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -199,6 +201,16 @@ TEST_F(RendererTest, reportsAMissingPictureOnce) {
     EXPECT_EQ(faults, 1);
     EXPECT_EQ(imageSize("missing/picture.png"), Size());
     draw(sprite);
+}
+
+TEST_F(RendererTest, aPictureThatAnUpdateBringsIsSeenAfterARestart) {
+    const LogLines log;
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "new.png";
+    EXPECT_FALSE(Texture::load(path));
+    ASSERT_TRUE(copyFile(RESOURCES "/pubImages/ccbResources/tick_button.png", path));
+    forgetTextures();
+    EXPECT_TRUE(Texture::load(path));
 }
 
 }  // namespace
