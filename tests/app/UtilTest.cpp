@@ -41,7 +41,7 @@ TEST_F(UtilTest, RewardsStandInTheOrderThatPlayersKnow) {
         const Award& award : sortAllAwards(parseJson(
             R"({"head_frame1":1,"equip_1001":1,"gold":5,"zzz":1,"goldPeak":2,"equip_1002":1,"hero_1001":1,"head_2":1})")))
         order += award.itemId + " ";
-    EXPECT_EQ(order, "hero_1001 gold equip_1002 equip_1001 head_2 head_frame1 goldPeak zzz ");
+    EXPECT_EQ(order, "hero_1001 gold equip_1002 equip_1001 head_2 head_frame1 zzz goldPeak ");
 }
 
 // TZ is UTC in tests; the server stands one hour ahead.

@@ -137,6 +137,7 @@ constexpr AwardGroup awardGroups[] = {
 }  // namespace
 
 std::vector<Award> sortAllAwards(const Value& items) {
+    constexpr int unranked = -1;
     struct Place {
         std::ptrdiff_t group;
         int rank;
@@ -146,13 +147,14 @@ std::vector<Award> sortAllAwards(const Value& items) {
     items.eachEntry([&](std::string_view id, const Value& amount) {
         const AwardGroup* group = std::find_if(std::begin(awardGroups), std::end(awardGroups),
                                                [&](const AwardGroup& candidate) { return candidate.holds(id); });
-        const int rank = group->byRank ? getItemRank(id).value_or(-1) : 0;
+        const int rank = group->byRank ? getItemRank(id).value_or(unranked) : 0;
         places.push_back({group - awardGroups, rank, {std::string(id), amount.number()}});
     });
     std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) {
         if (a.group != b.group) return a.group < b.group;
         if (!awardGroups[a.group].byRank) return false;
-        return a.rank != b.rank ? a.rank > b.rank : a.award.itemId < b.award.itemId;
+        if (a.rank != b.rank) return a.rank > b.rank;
+        return a.rank == unranked ? a.award.itemId > b.award.itemId : a.award.itemId < b.award.itemId;
     });
     std::vector<Award> awards;
     for (Place& place : places) awards.push_back(std::move(place.award));
