@@ -88,6 +88,32 @@ TEST(Dialogs, ADoubleTapAnswersOnce) {
     EXPECT_EQ(bought, 1);
 }
 
+TEST(Dialogs, ABoxWithoutACallbackCanBeClosed) {
+    Driver play;
+    play.clearStage();
+    openWindow<ConfirmDialog>("only a notice", nullptr);
+    play.seconds(0.3);
+    play.tap("confirmItem");
+    EXPECT_TRUE(play.waitUntilGone("confirmItem"));
+}
+
+TEST(Dialogs, WhatIsHiddenIsNotClicked) {
+    Driver play;
+    play.clearStage();
+    int clicks = 0;
+    Node* holder = director.runningScene()->add<Node>();
+    Node* picture = holder->add<ColorNode>(Color{}, Size{100, 100});
+    registerClickEvent(picture, [&](Vec2) { ++clicks; });
+    for (Node* hidden : {holder, picture}) {
+        hidden->setVisible(false);
+        play.tapAt({50, 50});
+        EXPECT_EQ(clicks, 0);
+        hidden->setVisible(true);
+    }
+    play.tapAt({50, 50});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST(Dialogs, AWindowHoldsTouchesFromWhatLiesBelow) {
     Driver play;
     play.clearStage();
@@ -118,6 +144,7 @@ TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
     play.tap("confirmItem");
     EXPECT_EQ(taps, 1);
 }
+
 TEST(Dialogs, RewardsFlyHomeAndTheScreenIsFreeAgain) {
     Driver play;
     play.clearStage();

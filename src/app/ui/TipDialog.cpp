@@ -45,9 +45,7 @@ void TipDialog::showOnlyConfirm(bool tick) {
 
 ConfirmDialog::ConfirmDialog(std::string_view content, std::function<void(ConfirmDialog&)> confirm)
     : TipDialog(TYPE_CONFIRM, content) {
-    onTap("confirmItem", [this, confirm = std::move(confirm)] {
-        if (confirm) confirm(*this);
-    });
+    onTap("confirmItem", [this, confirm = std::move(confirm)] { confirm ? confirm(*this) : close(); });
 }
 
 TipTextDialog::TipTextDialog(Type type, std::string_view text, Vec2 place) {
