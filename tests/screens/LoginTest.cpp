@@ -342,6 +342,12 @@ TEST(LogIn, ANewerApplicationInTheStoreIsOfferedOrDemanded) {
             EXPECT_EQ(play.isShown("cancelItem"), test.isOptional);
             play.tap("cancelItem");
         }
+        if (!test.isOptional) {
+            replies["public_getServerList"] = R"({"code":1003,"info":{}})";
+            notifications.post(NOTI_LOGIN, {"late", "token", {}});
+            ASSERT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("ERR_1003")); }));
+            EXPECT_TRUE(play.reads("New!")) << "a late answer of the publisher leads nobody back";
+        }
         play.seconds(1);
         EXPECT_EQ(play.log.count("request\tsetting_getSettingVer") - before, test.isOptional);
     }

@@ -110,7 +110,8 @@ void LoginScene::thirdPartyLoginSucc(const LoginNotice& account) {
 }
 
 void LoginScene::getServerList() {
-    ask(request::GET_SERVER_LIST, withAccount({globle->bigVersion}), &LoginScene::getServerListSucc);
+    ask(request::GET_SERVER_LIST, withAccount({globle->bigVersion}), &LoginScene::getServerListSucc,
+        &LoginScene::getServerListFailed);
 }
 
 void LoginScene::getServerListSucc(const Value& reply) {
@@ -127,6 +128,9 @@ void LoginScene::getServerListSucc(const Value& reply) {
     isNoticeShown_ = true;
     openWindow<AnnoubcementBoard>(info["notice"]);
 }
+
+// A late one disturbs nobody who is on the way already.
+void LoginScene::getServerListFailed(const Value&) { enableStart(); }
 
 void LoginScene::selectServerHandler() {
     if (loginData->getServerList().empty()) return;

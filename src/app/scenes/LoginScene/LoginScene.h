@@ -20,6 +20,7 @@ private:
     void thirdPartyLoginSucc(const LoginNotice& account);
     void getServerList();
     void getServerListSucc(const Value& reply);
+    void getServerListFailed(const Value& reply);
     void selectServerHandler();
     void showSelectedServer();
     void enableStart();
