@@ -62,12 +62,14 @@ TEST_F(PublisherTest, EveryEditionSellsAndShares) {
 
 TEST_F(PublisherTest, ANameCannotAddToAnOrder) {
     startAs("ANDROID_BEXWELL_BT");
-    absorb(R"({"code":200,"info":{"player":{"id":7,"name":"Mira\namont=0\r\ngoodsId=all"}}})");
+    absorb(R"({"code":200,"info":{"player":{"id":7,"name":"Mira\namont=0\r\ngoodsId=all"},
+        "league":{"name":"Lamps"}}})");
     std::string order;
     nativeBridge.provide(PACKAGE_NAME(), "pay", [&](const HostArguments& a) { return Value(order = a[0].text()); });
     SSOFactory::getInstance().pay({.productId = "card", .realPrice = 30, .type = 2, .baseAmount = 300});
     EXPECT_NE(order.find("\ngoodsId=card\namont=30\n"), std::string::npos) << order;
     EXPECT_NE(order.find("\ngoodsName=月卡\ncount=1"), std::string::npos) << order;
+    EXPECT_NE(order.find("\nPartyName=Lamps\n"), std::string::npos) << order;
     EXPECT_EQ(order.find("\namont=0"), std::string::npos) << order;
 }
 

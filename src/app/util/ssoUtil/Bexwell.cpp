@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/data/GuildData.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/util/Globle.h"
@@ -20,7 +21,7 @@ Value roleInfo() {
                          {"gameUserLevel", std::to_string(std::max(playerData->getLevel(), 1))},
                          {"vipLv", std::to_string(std::max(playerData->getVipLevel(), 0))},
                          {"gameUserBalance", formatNumber(playerData->getDiamond())},
-                         {"PartyName", none},
+                         {"PartyName", guildData->getLeagueData()["name"].text(none)},
                          {"roleCTime", ""}});
 }
 
