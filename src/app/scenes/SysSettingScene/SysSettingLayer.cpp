@@ -79,7 +79,7 @@ std::shared_ptr<Node> SysSettingLayer::createSettings() {
     onTap("soundItem", [this, block] { toggleMusic(*block); });
     onTap("effectItem", [this, block] { toggleEffects(*block); });
     onTap("cdKeyItem", [this] { openGiftCode(); });
-    onTap("chatItem", [] { openScreen(Screen::UserCenter); });
+    onTap("chatItem", [this] { openUserCenter(); });
     onTap("blackListItem", [] { openScreen(Screen::BlackList); });
     if (loginData->selServerIsAudit()) {
         for (const char* item : {"cdKeyItem", "chatItem"}) {
@@ -135,6 +135,13 @@ void SysSettingLayer::toggleEffects(const Owner& block) {
     globle->isPlayEffect = !globle->isPlayEffect;
     settings.set(UDefKey::PLAY_EFFECT, globle->isPlayEffect);
     showSound(block);
+}
+
+void SysSettingLayer::openUserCenter() {
+    // The publisher's window takes a moment.
+    if (userCenter_.isRunning()) return;
+    userCenter_ = after(0.5, [] {});
+    openScreen(Screen::UserCenter);
 }
 
 void SysSettingLayer::openGiftCode() {

@@ -28,10 +28,12 @@ private:
     void toggleMusic(const Owner& block);
     void toggleEffects(const Owner& block);
     static void showSound(const Owner& block);
+    void openUserCenter();
     void openGiftCode();
 
     // The player's own copy until the window closes.
     Value settings_;
     std::vector<Switch> switches_;
     TableView* list_ = nullptr;
+    RunningAction userCenter_;
 };
