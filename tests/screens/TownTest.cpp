@@ -228,6 +228,11 @@ TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
     tellProfile("vipScore", 1e6);
     notifications.post(NOTI_TIMER_10S);
     EXPECT_EQ(play.find("shopB")->opacity(), 125);
+
+    EXPECT_FALSE(play.isShown("shopBDiscount"));
+    tell(parseJson(R"({"activity": {"shopDiscount": {"shops": {"shopB": {"discount": "8"}}}}})"));
+    notifications.post(NOTI_ACTIVITY);
+    EXPECT_TRUE(play.isShown("shopBDiscount"));
     play.drag({100, 300}, {900, 300}, 1);
     for (int i = 0; i < 2; ++i) play.tap("shopBItem");
     EXPECT_TRUE(play.reads("stay in town for good"));
@@ -297,6 +302,22 @@ TEST(Town, APlayerComesBackWithWhatIsOwned) {
     EXPECT_EQ(heroData->getHeroStar("hero_1003"), 3);
 }
 
+TEST(Town, QuickChangesEndWithWhatThePlayerHas) {
+    TownDriver play;
+    const double gold = playerData->getGold();
+    const auto show = [&](double number, bool isMoving, int frames) {
+        notifications.post(NOTI_GOLD, {number, isMoving});
+        play.frames(frames);
+    };
+    show(gold + 1, true, 3);
+    show(7, false, 60);
+    EXPECT_EQ(play.read("gold"), "7");
+    show(8, true, 15);
+    show(8, true, 60);
+    EXPECT_EQ(play.read("gold"), "8");
+    EXPECT_EQ(play.find("gold")->scaleX(), 1);
+}
+
 TEST(Town, OffersStandInARowAndCloseTheirRanks) {
     TownDriver play({.edition = "IOS_QZ_EN"});
     updateData.channelConfig = "btnAct=visible;btnPlat=hidden";
@@ -311,4 +332,15 @@ TEST(Town, OffersStandInARowAndCloseTheirRanks) {
     tell(Value::table({{"cashLogFirst", "2"}}));
     EXPECT_FALSE(play.reads("First Gift"));
     EXPECT_NEAR(placeOf(play, "button").x, first + step, 1);
+}
+
+TEST(Town, BundlesAreMarkedUntilTheFirstVisit) {
+    TownDriver play;
+    const Visits bundles(Screen::AdventureShop);
+    tell(parseJson(formatText(R"({"adventureShop": {"shops": {"20": {"showTime": %d}}}})", globle->loginTime)));
+    notifications.post(NOTI_ADVENTURESHOP);
+    EXPECT_TRUE(play.isShown("new"));
+    play.tap("button");
+    EXPECT_EQ(Visits::told.size(), 1u);
+    EXPECT_FALSE(play.isShown("new"));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/ShopKinds.h"
 #include "app/util/NotifyName.h"
 
 Module<ActivityData> activityData{"app/data/ActivityData"};
@@ -50,6 +51,10 @@ void ActivityData::fromDic(const Value& reply) {
 Value ActivityData::getData(std::string_view key) const {
     const Value data = activities_[key];
     return data ? data : Value::table();
+}
+
+double ActivityData::getDiscountByShopKey(std::string_view shop) const {
+    return getData("shopDiscount")["shops"][shop]["discount"].number(noDiscount);
 }
 
 int ActivityData::getWelfareCurrentDay() const {

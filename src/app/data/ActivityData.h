@@ -16,11 +16,16 @@ public:
     // What is stored of an activity, by its name in the replies; an empty table while it does not run.
     Value getData(std::string_view key) const;
 
+    // What a shop takes of its prices, in tenths.
+    double getDiscountByShopKey(std::string_view shop) const;
+
     // --- the welfare of a player's first days: one bonus a day
     int getWelfareCurrentDay() const;
     // Today's row {`welfare`, `multiple`, `tip` ...}; absent without one.
     Value getWelfare() const;
     bool getNewWelfareStatusByKey(std::string_view welfare) const { return getWelfare()["welfare"].text() == welfare; }
+    // It may end at any full hour; the server then tells whether it goes on.
+    void changeActivityEmpty() { activities_.erase("noviceWelfare"); }
     // The factor of this welfare: 1 on days of another one.
     double getWelfareMultiple(std::string_view welfare) const;
 

@@ -15,6 +15,12 @@ void (*showUnlockedFeature)(std::string_view) = nullptr;
 
 // --- keys
 
+bool takeFirstVisit(const std::string& guideKey, bool whenNeverWritten) {
+    if (!settings.get(guideKey).flag(whenNeverWritten)) return false;
+    settings.set(guideKey, false);
+    return true;
+}
+
 std::string getTaskGuideKey() { return playerKey("TASK"); }
 std::string getSummonGuideKey() { return playerKey("SUMMON"); }
 std::string getShopAGuideKey() { return playerKey("SHOPA"); }

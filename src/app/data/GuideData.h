@@ -166,6 +166,8 @@ extern Module<GuideData> guideData;
 extern void (*showUnlockedFeature)(std::string_view feature);
 
 // --- keys in the settings under which guides are remembered, one for each player and server
+// True once, at the first visit of what the key stands for.
+bool takeFirstVisit(const std::string& guideKey, bool whenNeverWritten = false);
 std::string getTaskGuideKey();
 std::string getSummonGuideKey();
 std::string getShopAGuideKey();

@@ -54,7 +54,8 @@ inline std::string_view currencyOf(const Value& goods) {
 }
 
 // Discounts are in tenths of the price: 8 means that four fifths are paid. 10 without one.
-inline double discountOf(const Value& goods) { return goods["discount"].number(10); }
+inline constexpr double noDiscount = 10;
+inline double discountOf(const Value& goods) { return goods["discount"].number(noDiscount); }
 inline double payPrice(const Value& goods) { return std::ceil(goods["price"].number() * discountOf(goods) / 10); }
 
 // What the next paid refresh costs. Those beyond the table cost what its last row says.

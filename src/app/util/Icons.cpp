@@ -11,6 +11,7 @@
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
+#include "app/util/PlatformUtil.h"
 #include "app/util/TextStyles.h"
 #include "core/Log.h"
 #include "platform/Files.h"
@@ -325,6 +326,15 @@ Icon createNumberText(std::string_view number, std::string_view color, float pad
     for (const auto& digit : row->children()) digit->setPosition(digit->position() + Vec2{0, height / 2});
     row->setContentSize({width, height});
     return row;
+}
+
+// Chinese readers are used to the part that is paid, others to the part that is saved.
+Icon createDiscountBadge(double tenths) {
+    const bool isPaidPart = isLang("sc") || isLang("tc");
+    const std::string text = isPaidPart ? formatNumber(tenths) + "d" : "s" + formatNumber((10 - tenths) * 10) + "p";
+    Icon badge = createNumberText(text, "discount", -3);
+    badge->setAnchor({0.5f, 0.5f});
+    return badge;
 }
 
 // --- marks of activities

@@ -41,6 +41,9 @@ void showAmount(Node& icon, double amount, float size = 22);
 Icon createNumberText(std::string_view number, std::string_view color, float padding = 0,
                       std::string_view path = "digits/");
 
+// Of a price, in tenths: 8 means that four fifths are paid.
+Icon createDiscountBadge(double tenths);
+
 // --- marks of activities
 Icon addDoubleIcon(int times);
 Icon createDropDoubleIcon(std::string_view dropKey, int times = 0);

@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "app/data/ActivityData.h"
 #include "app/data/BoxData.h"
 #include "app/data/GuideData.h"
 #include "app/data/HerobookData.h"
@@ -12,6 +13,7 @@
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/util/GameCommon.h"
+#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/Touches.h"
 #include "platform/Settings.h"
@@ -30,7 +32,8 @@ struct Building {
 };
 
 struct Merchant {
-    const char *sign, *area, *animation, *guide;
+    // Nodes of the layout; the animation is also the name of the shop in activities.
+    const char *sign, *area, *animation, *discount, *guide;
     std::string (*guideKey)();
     Screen screen;
     bool (ShopData::*isHere)() const;
@@ -71,6 +74,7 @@ constexpr Merchant merchants[] = {
     {.sign = "shopBItem",
      .area = "shopBBtn",
      .animation = "shopB",
+     .discount = "shopBDiscount",
      .guide = "guideShopB",
      .guideKey = getShopBGuideKey,
      .screen = Screen::GoblinShop,
@@ -84,6 +88,7 @@ constexpr Merchant merchants[] = {
     {.sign = "shopCItem",
      .area = "shopCBtn",
      .animation = "shopC",
+     .discount = "shopCDiscount",
      .guide = "guideShopC",
      .guideKey = getShopCGuideKey,
      .screen = Screen::NightShop,
@@ -120,13 +125,6 @@ void showPressed(Sprite* sign, bool isPressed) {
 }
 
 bool isHere(const Merchant& merchant) { return (*shopData.*merchant.isHere)(); }
-
-// True once, at the first visit.
-bool takeFirstVisit(std::string (*guideKey)(), bool whenNeverWritten) {
-    if (!guideKey || !settings.get(guideKey()).flag(whenNeverWritten)) return false;
-    settings.set(guideKey(), false);
-    return true;
-}
 
 }  // namespace
 
@@ -169,7 +167,7 @@ void Buildings::visit(const Building& building) {
         co::showTipText(LocalizedString(building.closedTip, level ? Value(*level) : Value()));
         return;
     }
-    const bool isFirstVisit = takeFirstVisit(building.guideKey, false);
+    const bool isFirstVisit = building.guideKey && takeFirstVisit(building.guideKey());
     if (isFirstVisit) refreshMenuState();
 
     Weak<Node>& opened = opened_[building.sign];
@@ -183,7 +181,7 @@ void Buildings::visit(const Merchant& merchant) {
         if (merchant.canSummon({})) offerStay(merchant);
         return;
     }
-    if (takeFirstVisit(merchant.guideKey, true)) refreshMenuState();
+    if (takeFirstVisit(merchant.guideKey(), true)) refreshMenuState();
     Weak<Node>& opened = opened_[merchant.sign];
     if (!opened) opened = openScreen(merchant.screen);
 }
@@ -228,7 +226,19 @@ void Buildings::refresh(const Merchant& merchant) {
         // Between a log-out and the restart nothing listens.
         if (TouchListener* listener = node->listener()) listener->enabled = shown;
     }
+    showDiscount(merchant, shown);
     layout_.node(merchant.guide)->setVisible(here && settings.get(merchant.guideKey()).flag(true));
+}
+
+void Buildings::showDiscount(const Merchant& merchant, bool isShown) {
+    const double tenths = activityData->getDiscountByShopKey(merchant.animation);
+    Node* ground = layout_.node(merchant.discount);
+    ground->setVisible(isShown && tenths != noDiscount);
+    ground->removeAllChildren();
+    if (!ground->isVisible()) return;
+    Node* badge = ground->addChild(createDiscountBadge(tenths));
+    badge->setPosition(ground->contentSize().width / 2, ground->contentSize().height / 2);
+    badge->setScale(0.75f);
 }
 
 const Node* Buildings::newest() const {

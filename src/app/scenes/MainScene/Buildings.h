@@ -28,6 +28,7 @@ private:
     void offerStay(const Merchant& merchant);
     void wire(std::string_view sign, std::string_view area, std::function<void()> visit);
     void refresh(const Merchant& merchant);
+    void showDiscount(const Merchant& merchant, bool isShown);
     // Shortly after a building has opened, the others are deaf.
     void limitUI();
 

@@ -1,6 +1,7 @@
 #include "app/scenes/MainScene/ButtonRow.h"
 
 #include "app/data/CashShopData.h"
+#include "app/data/GuideData.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/ShopData.h"
@@ -8,12 +9,15 @@
 #include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
 #include "app/util/Touches.h"
+#include "platform/Settings.h"
 
 struct OfferButton {
     const char *image, *pressed, *text;
     bool hasRedPoint;
     Screen screen;
     bool (*isOnOffer)();
+    // Remembers that the player has not been there yet.
+    std::string (*guideKey)() = nullptr;
 };
 
 namespace {
@@ -33,7 +37,7 @@ constexpr OfferButton offerButtons[] = {
     {"publicImages/icon_More-Game.png", "", "hub.moreGames", false, Screen::MoreGames, hasDownloadOffers},
     {"publicImages/icon_Diamond.png", "", "hub.offers", false, Screen::DownloadOffers, hasDownloadOffers},
     {"adventureShop_button.png", "adventureShop_button_pressed.png", "hub.bundles", false, Screen::AdventureShop,
-     [] { return shopData->isShopAdventureDisplay(); }},
+     [] { return shopData->isShopAdventureDisplay(); }, getShopAdventureGuideKey},
     {"Doriel_cs.png", "", "hub.service", false, Screen::CustomerService, [] { return isSwitchedOn("btnCS"); }},
     {"Doriel_act.png", "", "hub.events", false, Screen::PublisherEvents, [] { return isSwitchedOn("btnAct"); }},
     {"Doriel_plat.png", "", "hub.platform", false, Screen::PublisherPlatform, [] { return isSwitchedOn("btnPlat"); }},
@@ -69,7 +73,12 @@ void ButtonRow::refresh() {
         Layout layout = readLayout("OfferButton", retina);
         auto* button = layout.owner.get<Button>("button");
         button->setImages(offer->image, offer->pressed);
-        openOnTap(button, offer->screen);
+        Node* newMark = layout.owner.node("new");
+        newMark->setVisible(offer->guideKey && settings.get(offer->guideKey()).flag(true));
+        registerMenuItemClickEvent(button, [offer, newMark] {
+            if (offer->guideKey && takeFirstVisit(offer->guideKey(), true)) newMark->setVisible(false);
+            openScreen(offer->screen);
+        });
         layout.owner.node("redPoint")->setVisible(offer->hasRedPoint);
         layout.owner.get<Label>("text")->setText(LocalizedString(offer->text));
         place = place + step_;

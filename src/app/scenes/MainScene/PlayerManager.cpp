@@ -1,5 +1,6 @@
 #include "app/scenes/MainScene/PlayerManager.h"
 
+#include "app/data/ActivityData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
 #include "app/network/EventDispatcher.h"
@@ -25,6 +26,7 @@ void PlayerManager::timeTick() {
     stageData->countDownLocks();
 
     if (!globle->hasLogin || !DateUtil::getIsHourOfTime()) return;
+    activityData->changeActivityEmpty();
     dispatcher.doNoloadingAction(request::ACTIVITY_SEARCHACTIVITYS);
     if (DateUtil::formatTodayTime(DateUtil::getCurrentServerTime()) == dayBegins)
         dispatcher.doNoloadingAction(request::PLAYER_FLUSHDATA);

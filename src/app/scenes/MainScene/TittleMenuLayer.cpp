@@ -62,10 +62,7 @@ void TittleMenuLayer::onButton(const char* button, std::function<void()> handler
     registerMenuItemClickEvent(owner_.get<Button>(button), std::move(handler));
 }
 
-void TittleMenuLayer::showGold(const GoldChange& change) {
-    if (Node* label = owner_.node("gold"); label && change.ani) label->stopActions();
-    show("gold", grouped(change.number), change.ani);
-}
+void TittleMenuLayer::showGold(const GoldChange& change) { show("gold", grouped(change.number), change.ani); }
 
 void TittleMenuLayer::refresh() {
     const double strength = playerData->getStrength();
@@ -79,8 +76,14 @@ void TittleMenuLayer::refresh() {
 
 void TittleMenuLayer::show(const char* name, const std::string& text, bool animated) {
     Label* label = owner_.get<Label>(name);
-    if (!label || label->text() == text) return;
-    if (!animated) return label->setText(text);
+    if (!label) return;
+    // Whatever it was still about to show is out of date.
+    label->stopActions();
+    if (!animated || label->text() == text) {
+        label->setText(text);
+        label->setScale(1);
+        return;
+    }
     label->run(sequence(scaleTo(0.2, 1.5f), call([label, text] { label->setText(text); }), scaleTo(0.2, 1)));
 }
 

@@ -37,7 +37,7 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
     setText("itemNum", goods["amount"].text());
     setText("desp", getItemDesp(id));
     setText("originalPrice", formatNumber(std::ceil(goods["price"].number())));
-    setShown("originalLayer", discountOf(goods) != 10);
+    setShown("originalLayer", discountOf(goods) != noDiscount);
     if (const Currency* currency = findCurrency(currencyOf(goods)))
         for (const char* icon : {"costIcon", "originalIcon"}) owner.get<Sprite>(icon)->setImage(currency->priceIcon);
     showPrice();

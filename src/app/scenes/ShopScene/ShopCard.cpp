@@ -6,7 +6,6 @@
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Icons.h"
-#include "app/util/PlatformUtil.h"
 #include "scene/Label.h"
 #include "scene/Layout.h"
 
@@ -15,15 +14,6 @@ namespace {
 constexpr Color tooDear{255, 110, 90};
 // No line breaks within it.
 constexpr const char* amountBehindName = " x\u00a0";
-
-// Chinese readers are used to the part that is paid, others to the part that is saved.
-Icon createDiscountBadge(double tenths) {
-    const bool isPaidPart = isLang("sc") || isLang("tc");
-    const std::string text = isPaidPart ? formatNumber(tenths) + "d" : "s" + formatNumber((10 - tenths) * 10) + "p";
-    Icon badge = createNumberText(text, "discount", -3);
-    badge->setAnchor({0.5f, 0.5f});
-    return badge;
-}
 
 }  // namespace
 
@@ -49,7 +39,7 @@ std::shared_ptr<Node> createShopCard(const Value& goods, std::string_view ground
     Label* price = owner.get<Label>("cost");
     price->setText(payPrice(goods));
     if (!canPay(goods)) price->setColor(tooDear);
-    const bool isReduced = discountOf(goods) != 10;
+    const bool isReduced = discountOf(goods) != noDiscount;
     owner.node("discountBg")->setVisible(isReduced);
     if (isReduced) replaceNode(owner.node("discountPos"), createDiscountBadge(discountOf(goods)));
     return card.root;
