@@ -45,6 +45,21 @@ TEST_F(UtilTest, RewardsStandInTheOrderThatPlayersKnow) {
 }
 
 // TZ is UTC in tests; the server stands one hour ahead.
+TEST_F(UtilTest, HoursAreFullOnTheServersClock) {
+    setenv("TZ", "IST-5:30", 1);
+    tzset();
+    globle->beginDate = {2012, 9, 10};
+    // The server is in Greenwich.
+    globle->beginTs = 1347235200;
+    globle->loginTime = globle->beginTs + 5 * 3600;
+    EXPECT_EQ(DateUtil::formatTodayTime(DateUtil::getCurrentServerTime()), "05:00:00");
+    EXPECT_TRUE(DateUtil::getIsHourOfTime());
+    globle->loginTime += 1800;
+    EXPECT_FALSE(DateUtil::getIsHourOfTime());
+    setenv("TZ", "UTC", 1);
+    tzset();
+}
+
 TEST_F(UtilTest, DatesAndDurations) {
     using namespace DateUtil;
     constexpr std::int64_t noon = 1347278400;  // 2012-09-10 12:00:00

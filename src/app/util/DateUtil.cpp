@@ -51,7 +51,11 @@ std::int64_t DateUtil::getZoneOffsetBySecond() { return globle->beginTs - server
 int DateUtil::diffZone() { return static_cast<int>(std::floor(static_cast<double>(getZoneOffsetBySecond()) / 3600)); }
 std::int64_t DateUtil::serverBeginTime() { return midnight(globle->beginDate); }
 std::int64_t DateUtil::getCurrentServerTime() { return globle->loginTime - getZoneOffsetBySecond(); }
-bool DateUtil::getIsHourOfTime() { return getCurrentServerTime() % 3600 == 0; }
+bool DateUtil::getIsHourOfTime() {
+    // As the clock reads it: some zones are half an hour off.
+    const std::tm parts = localTime(getCurrentServerTime());
+    return parts.tm_min == 0 && parts.tm_sec == 0;
+}
 std::int64_t DateUtil::beginDay(std::int64_t time) { return midnight(dateOf(time)); }
 
 std::int64_t DateUtil::gameDay(std::int64_t time) {
