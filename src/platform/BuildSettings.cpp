@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "core/Json.h"
-#include "core/Log.h"
 #include "platform/Files.h"
 
 namespace {
@@ -11,10 +9,10 @@ namespace {
 using Texts = std::map<std::string, std::string, std::less<>>;
 
 Texts readBuildSettings() {
-    const Value table = parseJson(files.read("build.json").value_or(""));
-    if (!table.isTable()) reportFault("missing or damaged", "build.json");
     Texts texts;
-    table.eachEntry([&](std::string_view name, const Value& value) { texts.emplace(name, value.text()); });
+    files.readTable("build.json").eachEntry([&](std::string_view name, const Value& value) {
+        texts.emplace(name, value.text());
+    });
     return texts;
 }
 

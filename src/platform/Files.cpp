@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "core/Json.h"
 #include "core/Log.h"
 
 namespace fs = std::filesystem;
@@ -67,6 +68,23 @@ std::optional<std::string> Files::resolve(std::string_view name) const {
 std::optional<std::string> Files::read(std::string_view name) const {
     const std::optional<std::string> path = resolve(name);
     return path ? readWhole(*path) : std::nullopt;
+}
+
+Value Files::readTable(std::string_view name) const {
+    std::string damaged;
+    for (const std::string& directory : staysInFolder(name) ? searchPaths_ : std::vector<std::string>()) {
+        const std::string path = directory + std::string(name);
+        const std::optional<std::string> text = readWhole(path);
+        if (!text) continue;
+        Value table = parseJson(*text);
+        if (table.isTable()) {
+            if (!damaged.empty()) reportFault("damaged, taking the packaged one", damaged);
+            return table;
+        }
+        if (damaged.empty()) damaged = path;
+    }
+    reportFault(damaged.empty() ? "missing file" : "damaged file", damaged.empty() ? name : damaged);
+    return {};
 }
 
 bool staysInFolder(std::string_view name) {

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/Value.h"
+
 class Files {
 public:
     // Both end in a separator. Everything the client writes lies under one of them.
@@ -24,6 +26,9 @@ public:
     std::optional<std::string> resolve(std::string_view name) const;
     bool exists(std::string_view name) const { return resolve(name).has_value(); }
     std::optional<std::string> read(std::string_view name) const;
+    // The JSON table of this name. A damaged one is passed over, so that the packaged file stands in for what an
+    // update installed. Absent when no whole one is left; either is reported once.
+    Value readTable(std::string_view name) const;
 
 private:
     std::string writable_, cache_;

@@ -296,9 +296,7 @@ Layout readLayout(std::string_view name, float scale) {
     std::string file(name);
     if (!file.ends_with(".ccbi")) file += ".ccbi";
     Layout layout{nullptr, {}, std::make_shared<Timelines>()};
-    const Value source = parseJson(files.read(file).value_or(""));
-    if (!source.isTable()) reportFault("missing or damaged layout", file);
-    LayoutReader(layout).read(source, scale);
+    LayoutReader(layout).read(files.readTable(file), scale);
     return layout;
 }
 

@@ -64,7 +64,7 @@ struct Layout {
     std::shared_ptr<Timelines> timelines;
 };
 
-// The ending may be left out. A missing or damaged file reports a fault and gives an empty root.
+// The ending may be left out. Without a whole file of this name the root is empty, and a fault is reported.
 // Every label's text goes through the translation once.
 //
 // With a scale other than 1 positions come out scaled. Nodes that only hold others keep the scale 1,

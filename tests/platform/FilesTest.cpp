@@ -27,6 +27,21 @@ TEST(Files, FindsWhatAnUpdateInstalledBeforeThePackagedFile) {
         EXPECT_FALSE(found.exists(name)) << name;
 }
 
+TEST(Files, ThePackagedTableStandsInForADamagedOne) {
+    const TemporaryFolder folder;
+    Files found;
+    found.appendSearchPath(folder.path + "installed/");
+    found.appendSearchPath(folder.path + "package/");
+    ASSERT_TRUE(writeFile(folder.path + "installed/Hub.ccbi", R"({"half": )"));
+    LogLines log;
+    EXPECT_TRUE(found.readTable("Hub.ccbi").isAbsent());
+    EXPECT_EQ(log.faults.size(), 1u);
+    ASSERT_TRUE(writeFile(folder.path + "package/Hub.ccbi", R"({"whole": 1})"));
+    EXPECT_EQ(found.readTable("Hub.ccbi")["whole"].whole(), 1);
+    EXPECT_EQ(log.faults.size(), 2u);
+    EXPECT_TRUE(found.readTable("../package/Hub.ccbi").isAbsent());
+}
+
 TEST(Files, AFailedWriteLeavesTheOldFileWhole) {
     const TemporaryFolder folder;
     const std::string path = folder.path + "version.json";

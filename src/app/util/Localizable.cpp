@@ -1,8 +1,6 @@
 #include "app/util/Localizable.h"
 
 #include "app/util/PlatformUtil.h"
-#include "core/Json.h"
-#include "core/Log.h"
 #include "platform/Files.h"
 #include "scene/Font.h"
 #include "scene/Layout.h"
@@ -14,10 +12,9 @@ Localizable::Localizable() {
     std::string language = "sc";
     for (const char* code : {"sc", "tc", "vn", "en"})
         if (isLang(code)) language = code;
-    const std::string file = "texts/" + language + ".json";
-    const Value table = parseJson(files.read(file).value_or(""));
-    if (!table.isTable()) reportFault("no texts", file);
-    table.eachEntry([&](std::string_view key, const Value& text) { texts_.emplace(key, text.text()); });
+    files.readTable("texts/" + language + ".json").eachEntry([&](std::string_view key, const Value& text) {
+        texts_.emplace(key, text.text());
+    });
     setLayoutTranslation([](std::string_view key) { return LocalizedString(key); });
     setTextLanguage(language);
 }
