@@ -8,7 +8,6 @@
 #include <map>
 #include <string>
 
-#include "core/Json.h"
 #include "core/Log.h"
 #include "core/Utf8.h"
 #include "platform/Files.h"
@@ -66,10 +65,10 @@ struct FontFace::Handles {
 FontFace::FontFace(std::string_view file, int index, float bolder)
     : handles_(std::make_unique<Handles>()), bolder_(bolder) {
     const auto path = files.resolve(file);
-    if (!path) reportFault("missing font file", file);
     handles_->file = path ? hb_blob_create_from_file(path->c_str()) : hb_blob_get_empty();
     handles_->index = index;
     hb_face_t* face = hb_face_create(handles_->file, index);
+    if (hb_face_get_glyph_count(face) == 0) reportFault(path ? "damaged font file" : "missing font file", file);
     handles_->unitsPerEm = static_cast<float>(hb_face_get_upem(face));
     handles_->shaper = hb_font_create(face);
     hb_face_destroy(face);
@@ -137,8 +136,7 @@ const Font& Font::named(std::string_view name) {
     static std::deque<FontFace> faces;
     static const std::map<std::string, Font, std::less<>> fonts = [] {
         std::map<std::string, Font, std::less<>> made;
-        const Value list = parseJson(files.read("fonts/fonts.json").value_or(""));
-        if (!list.isTable()) reportFault("missing font list", "fonts/fonts.json");
+        const Value list = files.readTable("fonts/fonts.json");
         std::map<std::string, const FontFace*> known;
         list["faces"].eachEntry([&](std::string_view key, const Value& face) {
             known[std::string(key)] = &faces.emplace_back("fonts/" + face["file"].text(), face["index"].whole(),

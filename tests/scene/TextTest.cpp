@@ -5,6 +5,9 @@
 #include <map>
 
 #include "platform/Files.h"
+#include "scene/Font.h"
+#include "tests/LogLines.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -106,6 +109,14 @@ TEST_F(TextTest, AlignsInItsBox) {
     const float bottom = firstGlyph(Align::Left, VerticalAlign::Bottom).y;
     EXPECT_GT(bottom, 0);
     EXPECT_FLOAT_EQ(top - middle, middle - bottom);
+}
+
+TEST_F(TextTest, ADamagedFontIsReportedAndHasNoCharacter) {
+    const TemporaryFolder folder;
+    const LogLines log;
+    ASSERT_TRUE(writeFile(folder.path + "damaged.ttf", "no font at all"));
+    for (const char* file : {"damaged.ttf", "missing.ttf"}) EXPECT_FALSE(FontFace(folder.path + file, 0, 0).has('a'));
+    EXPECT_EQ(log.faults.size(), 2u);
 }
 
 TEST_F(TextTest, NegativeSpacingTakesTheOutlinesRoomFirst) {
