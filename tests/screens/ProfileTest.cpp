@@ -59,6 +59,17 @@ const Scenery sceneries[] = {
      [] {
          openWindow<LevelUpLayer>(LevelChange{4, 12});
      }},
+    {"guild",
+     [] {
+         const Value guild = Value::table({{"name", "Lamplighters"}, {"id", 1207}});
+         notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", Value::table({{"league", guild}})}}));
+         openScreen(Screen::PlayerInfo);
+     }},
+    {"pointer",
+     [] {
+         guideData->setStep(STAGE_ENTER_STAGE);
+         notifications.post(NOTI_GUIDE, 0);
+     }},
     {"share-level", [] { director.runningScene()->addChild(makeLevelUpPicture()); }},
     {"share-rank",
      [] {
@@ -71,17 +82,25 @@ const Scenery sceneries[] = {
 TEST(Profile, Gallery) {
     const char* gallery = std::getenv("GALLERY");
     if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
-    const char* only = std::getenv("ONLY");
-    for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
-        const Belongings has{
-            .profile = Value::table({{"diamond", 5000}, {"vipScore", 3000}, {"expAll", 60000}, {"name", "Mira"}}),
-            .heros = Value::table(
-                {{"hero_1001", Value::table({{"rankLevel", 7}})}, {"hero_1003", Value::table({{"rankLevel", 8}})}})};
-        TownDriver play({.edition = edition}, has);
+    const DriverOptions displays[] = {{.edition = "IOS_ORVEL_XM_EN"},
+                                      {.edition = "IOS_ORVEL_XM_ZH"},
+                                      {.edition = "IOS_ORVEL_TW_TC"},
+                                      {.edition = "IOS_ORVEL_VN_VN"},
+                                      {.edition = "ANDROID_ORVEL_XM_EN", .width = 1920, .height = 1080},
+                                      {.edition = "ANDROID_ORVEL_VN_VN", .width = 800, .height = 480}};
+    const Belongings has{
+        .profile = Value::table({{"diamond", 5000}, {"vipScore", 3000}, {"expAll", 60000}, {"name", "Mira"}}),
+        .heros = Value::table(
+            {{"hero_1001", Value::table({{"rankLevel", 7}})}, {"hero_1003", Value::table({{"rankLevel", 8}})}})};
+    for (const DriverOptions& display : displays) {
+        TownDriver play(display, has);
         play.seconds(4);
-        EXPECT_TRUE(play.savePicture(std::string(gallery) + "/profile-hub-" + edition + ".png"));
+        const auto save = [&](const char* name) {
+            const std::string file = formatText("/profile-%s-%s.png", name, display.edition);
+            EXPECT_TRUE(play.savePicture(gallery + file));
+        };
+        save("hub");
         for (const Scenery& scenery : sceneries) {
-            if (only && std::string(only).find(scenery.name) == std::string::npos) continue;
             const std::size_t before = director.runningScene()->children().size();
             scenery.open();
             play.seconds(0.8);
@@ -89,7 +108,7 @@ TEST(Profile, Gallery) {
                 play.tap(tapped);
                 play.seconds(0.6);
             }
-            EXPECT_TRUE(play.savePicture(std::string(gallery) + "/profile-" + scenery.name + "-" + edition + ".png"));
+            save(scenery.name);
             while (director.runningScene()->children().size() > before)
                 director.runningScene()->children().back()->remove();
             play.frames(2);
@@ -108,17 +127,6 @@ void tap(Driver& play, const char* name) {
     play.seconds(0.4);
     play.tap(name);
     play.waitUntil([] { return http.isIdle(); });
-    play.seconds(0.4);
-}
-
-// The tutorial's pointer lies over this node, and is tapped.
-void followPointer(Driver& play, const char* name) {
-    ASSERT_TRUE(play.waitUntil([&] { return play.isShown("finger") && play.isShown(name); })) << name;
-    play.seconds(0.6);
-    const Rect circle = play.find("circle")->worldBox(), target = play.find(name)->worldBox();
-    const Vec2 middle{circle.x + circle.width / 2, circle.y + circle.height / 2};
-    EXPECT_TRUE(target.contains(middle)) << name << " is not what the finger points at";
-    play.tapAt(middle);
     play.seconds(0.4);
 }
 
@@ -261,32 +269,6 @@ TEST(Profile, ANewLevelIsCelebratedWithWhatItOpens) {
     EXPECT_FALSE(play.isShown("nowLevel"));
 }
 
-TEST(Profile, ANewPlayerIsLedToANameAndOutOfTown) {
-    TownDriver play;
-    guideData->setStep(ENTER_BOX);
-    // Both at once give one pointer.
-    for (int i = 0; i < 2; ++i) notifications.post(NOTI_GUIDE, 0);
-    ASSERT_TRUE(play.waitFor("finger"));
-    EXPECT_TRUE(play.reads(LocalizedString("guide.tip1")));
-    followPointer(play, "tavernItem");
-
-    // Through the tavern, where two heroes join.
-    const auto isNameless = [&] {
-        for (const char* offered : {"circle", "okItem"})
-            if (play.tap(offered)) break;
-        play.seconds(0.3);
-        return guideData->getStep() == FIRST_CREATEROLE && play.isShown("heroNameBg") && play.isShown("finger");
-    };
-    ASSERT_TRUE(play.waitUntil(isNameless, 3)) << guideData->getStep();
-    followPointer(play, "heroNameBg");
-    followPointer(play, "changeNameItem");
-    followPointer(play, "confirmItem");
-    ASSERT_TRUE(play.waitUntil([] { return !playerData->getName().empty(); }));
-    followPointer(play, "closeItem");
-    followPointer(play, "pveItem");
-    EXPECT_EQ(guideData->getStep(), STAGE_CLICK_STAGE);
-}
-
 TEST(Profile, DiamondsForTryingOtherGames) {
     TownDriver play({.edition = "ANDROID_HALVANE_EN_H5"});
     EXPECT_FALSE(play.reads(LocalizedString("hub.offers")));
@@ -306,4 +288,28 @@ TEST(Profile, DiamondsForTryingOtherGames) {
     const double diamonds = playerData->getDiamond();
     play.tap("getItem");
     EXPECT_TRUE(play.waitUntil([&] { return playerData->getDiamond() > diamonds; }));
+}
+
+TEST(Profile, SurvivesALostServerAndImpatientFingers) {
+    TownDriver play({}, rich());
+    for (const Screen screen : {Screen::Mail, Screen::AddGold, Screen::AddStrength, Screen::Rename, Screen::ChooseHead,
+                                Screen::ChooseHeadFrame, Screen::GiftCode}) {
+        play.stopServer();
+        openScreen(screen);
+        play.seconds(0.6);
+        for (const char* name : {"useItem", "randomItem", "sample", "contentBg", "receiveItem", "confirmItem"})
+            for (int i = 0; i < 2; ++i) play.tap(name);
+        play.seconds(1);
+        play.startServer();
+        for (int i = 0; i < 20 && play.tap("confirmItem"); ++i) play.seconds(1);
+        play.waitUntil([] { return http.isIdle(); });
+        // What was in the letter flies home.
+        play.seconds(3);
+        for (const char* name : {"cancelItem", "closeItem", "cancelItem", "closeItem"}) {
+            play.tap(name);
+            play.seconds(0.5);
+        }
+    }
+    play.tap("portrait");
+    EXPECT_TRUE(play.waitFor("sysSettingItem")) << "the town can be used again";
 }

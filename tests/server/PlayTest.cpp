@@ -243,6 +243,17 @@ TEST_F(PlayTest, theFirstSharesOfADayAreRewarded) {
     expectSameAmounts();
 }
 
+// Only the client says what the publisher has promised.
+TEST_F(PlayTest, promisedDiamondsHaveLimits) {
+    const auto receive = [&](const Value& diamonds) {
+        return refusal(request::GET_REWARD_DIAMOND_DOWNLOAD, Value::list({diamonds}));
+    };
+    for (const Value& wrong : {Value(1000000), Value(-5), Value(0), Value("many")}) EXPECT_NE(receive(wrong), 200);
+    int received = 0;
+    while (received < 20 && receive("100") == 200) ++received;
+    EXPECT_EQ(received, 5);
+}
+
 TEST_F(PlayTest, thePoolHasAnotherBossEachDay) {
     const auto place = [&] { return ask(request::PROPHECY_GETDATA)["prophecy"]["bossSeqIndex"].integer(); };
     const std::int64_t today = place();

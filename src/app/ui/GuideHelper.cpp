@@ -1,6 +1,7 @@
 #include "app/ui/GuideHelper.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/util/Display.h"
 #include "app/util/Skeletons.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-constexpr float largestText = 30, smallestText = 16;
+constexpr float largestText = 30, smallestText = 16, circleRadius = 50;
 
 Node* load(Node& parent, std::string_view layout, Owner& owner) {
     parent.setContentSize(director.designSize());
@@ -86,8 +87,12 @@ void GuideClickAtPosLayer::speak(Vec2 point, const std::string& text) {
         options_.offset;
     const float halfWidth = panel->contentSize().width * panel->scaleX() / 2;
     const float halfHeight = panel->contentSize().height * panel->scaleY() / 2;
-    const Vec2 target{std::clamp(wanted.x, halfWidth, std::max(halfWidth, screen.width - halfWidth)),
-                      std::clamp(wanted.y, halfHeight, std::max(halfHeight, screen.height - halfHeight))};
+    Vec2 target{std::clamp(wanted.x, halfWidth, std::max(halfWidth, screen.width - halfWidth)),
+                std::clamp(wanted.y, halfHeight, std::max(halfHeight, screen.height - halfHeight))};
+    // At the edge it would lie over what it speaks about.
+    const float apart = halfHeight + circleRadius * retina;
+    if (std::fabs(target.x - point.x) < halfWidth + circleRadius * retina && std::fabs(target.y - point.y) < apart)
+        target.y = point.y + (point.y + apart + halfHeight < screen.height ? apart : -apart);
     panel->setPosition(target);
     if (!options_.ani) return;
     const float side = target.x > screen.width / 2 ? 700.0f : -700.0f;

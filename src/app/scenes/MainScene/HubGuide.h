@@ -3,9 +3,7 @@
 // moves the tutorial on and opens what was pointed at; the screen behind it goes on from there.
 
 #include <functional>
-#include <optional>
 #include <set>
-#include <string>
 
 #include "app/scenes/MainScene/Buildings.h"
 #include "app/scenes/MainScene/ButtonRow.h"
@@ -27,26 +25,25 @@ public:
     };
     explicit HubGuide(const Hub& hub) : hub_(hub) {}
 
-    // Looks at the present step. A step that was announced to one screen alone is not the hub's, unless the
-    // hub is that screen. True while something is pointed at: one pointer at a time.
+    // Looks at the present step. True while something is pointed at: one pointer at a time. A step that was
+    // announced to the screen that goes on with it is told here too.
     bool check(int announcedStep);
 
 private:
     using Call = std::function<void()>;
-    using Text = std::optional<std::string>;
+    struct Lesson;
+    static const Lesson lessons[];
 
-    bool playStep(int step, bool isForAll);
-    void pointAtPlace(const char* place, const char* text, Call tapped);
-    void pointAtMenu(const char* item, Text text, double wait, Call tapped);
-    void openHeroes(int nextStep);
-    void teachEquipment();
-    void offerFirstRecharge();
+    bool play(const Lesson& lesson);
+    bool teachEquipment(int step);
     bool offerSummon();
+    void offerFirstRecharge();
 
-    void point(const Node* target, Text text, Vec2 offset, Call tapped);
-    // No touch gets through meanwhile.
-    void wait(double seconds, Call next);
-    bool isFirstTime(int step) { return played_.insert(step).second; }
+    void open(Screen screen);
+    void leadThroughMenu(const char* text, int nextStep);
+    // No touch gets through while the way to the target is cleared.
+    void pointSoon(std::function<const Node*()> target, const char* text, Call tapped, Vec2 offset = {});
+    void wait(Call next);
 
     const Hub hub_;
     // Some are shown only once in each visit to the game.

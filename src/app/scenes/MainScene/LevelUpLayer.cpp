@@ -40,7 +40,7 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
         addShareButton(owner, "closeItem", shares::lvUP, makeLevelUpPicture);
     } else {
         Node* button = owner.node("closeItem");
-        button->setPosition(owner.node("footer")->contentSize().width / 2, button->position().y);
+        button->setPosition((owner.node("sharePos")->position().x + button->position().x) / 2, button->position().y);
     }
     after(unlockDelay, [] { guideData->checkOpenFunctionGuide(); });
 }
