@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "app/data/HeroData.h"
-#include "app/data/ItemData.h"
 #include "app/data/StageData.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "tests/screens/TownTest.h"
@@ -45,7 +44,7 @@ TEST(Tutorial, LeadsFromTheFirstHeroToTheFirstFeast) {
     ASSERT_TRUE(play.waitUntil(isTaught, 6)) << "stopped at step " << guideData->getStep();
     EXPECT_FALSE(playerData->getName().empty());
     EXPECT_TRUE(stageData->isCleared("stageN_01_01"));
-    EXPECT_EQ(getItemNum("equip_1001"), 0) << "somebody wears the boots";
+    EXPECT_EQ(play.log.count("reply\thero_accouterEquip\t200"), 1) << "somebody wears the boots";
     double eaten = 0;
     for (const Value& hero : heroData->getOwnedHeros()) eaten += hero["expAll"].number();
     EXPECT_GT(eaten, 6) << "the cake as well as the fight";
