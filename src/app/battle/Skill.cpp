@@ -347,7 +347,7 @@ bool Skill::isDodgedBy(const Unit& unit) {
 }
 
 double Skill::attackBase(Unit& unit, Damage damage) {
-    if (engine.scene && !conf.onitornot.empty()) engine.scene->playEffect(conf.onitornot);
+    if (engine.scene && !conf.onitornot.empty()) engine.scene->playBattleEffect(conf.onitornot);
     damage.skillAttrs = attrs;
     return unit.takeDamage(damage);
 }
