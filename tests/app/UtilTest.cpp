@@ -115,6 +115,36 @@ TEST_F(UtilTest, TheClockTicksOncePerPeriodAndFrame) {
     EXPECT_EQ(frame(10), "");
 }
 
+TEST_F(UtilTest, NotificationsFollowThePlayersSwitches) {
+    configureStorage->fromDic(parseJson(R"({"push_config": {
+        "1": {"type": "client", "nameId": "away", "defaultstate": 0, "condition1": 48, "text": ["away"]},
+        "2": {"type": "client", "nameId": "lunch", "defaultstate": 1, "condition2": "08:00:00", "text": ["lunch"]},
+        "3": {"type": "client", "nameId": "off", "defaultstate": 1, "condition1": 1, "text": ["off"]},
+        "4": {"type": "server", "nameId": "arena", "defaultstate": 1, "condition1": 1, "text": ["arena"]},
+        "5": {"type": "client", "nameId": "mute", "defaultstate": 1, "condition1": 1}}})"));
+    standInHost.poll(0);
+    globle->loginTime = DateUtil::dayTime2long("09:00:00").value();
+    const auto& pending = standInHost.pendingNotifications();
+    MyApp::onEnterBackground();
+    EXPECT_TRUE(pending.empty()) << "the switches have not arrived";
+
+    notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"system": {"away": 1, "off": 0}}})"));
+    MyApp::onEnterBackground();
+    ASSERT_EQ(pending.size(), 31u);
+    EXPECT_EQ(pending[0].text, "away");
+    EXPECT_EQ(pending[0].time, 48 * 3600);
+    for (int day = 0; day < 30; ++day) {
+        const auto& lunch = pending[static_cast<std::size_t>(day + 1)];
+        EXPECT_EQ(lunch.text, "lunch");
+        EXPECT_EQ(lunch.time, (23 + 24 * day) * 3600);
+    }
+    // Other tests have paid.
+    ISPAY = false;
+    MyApp::onEnterForeground();
+    EXPECT_TRUE(pending.empty());
+    EXPECT_TRUE(http.isIdle()) << "nobody is logged in";
+}
+
 TEST_F(UtilTest, TheStoredConfigurationIsEncipheredAndSurvivesDamage) {
     const std::string path = folder.path + "conf.json";
     const Value tables = parseJson(R"({"vip_config":{"1":{"a":1}},"heroExp_exp":{"1":{"exp":100}}})");
