@@ -4,14 +4,18 @@
 
 #include <string_view>
 
+#include "app/data/ActivityData.h"
 #include "app/data/BattleData.h"
 #include "app/data/BoxData.h"
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
+#include "app/data/GuildData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/MailData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/ShopData.h"
+#include "app/data/StageData.h"
+#include "app/data/TaskData.h"
 #include "app/data/VipData.h"
 #include "app/network/HttpDelegete.h"
 #include "app/util/DateUtil.h"
@@ -56,10 +60,30 @@ inline void askForPossessions() {
     }
 }
 
+inline void askForFeatures() {
+    for (const std::vector<MissionRow>& missions : {taskData->getDailyMissions(), taskData->getOnceMissions()})
+        for (const MissionRow& mission : missions) taskData->canGetAward(mission);
+    taskData->getMonthCard();
+    taskData->getRemainDaysMonthCard();
+    guildData->getAllEmployData();
+    activityData->getWelfare();
+    activityData->getDropDoubleByShopKey("normalDouble");
+    for (int stageType : {STAGE_TYPE_NORMAL, STAGE_TYPE_ELITE}) stageData->getNextLevelStageStar(1, stageType);
+    stageData->countDownLocks();
+    const int guildChapter = stageData->getTeamUnlockChapterIndex();
+    stageData->canBattleTeamStage(guildChapter);
+    stageData->getTeamCurChapterProgress(guildChapter);
+    stageData->getCurStageProgress(guildChapter);
+    stageData->getTeamChapterDamageRankInfo(guildChapter);
+    const StageEnemies enemies = stageData->stageTeamNpc(stageData->getCurrentTeamStageId(guildChapter), {});
+    fightTables().fight({}, enemies.waves);
+}
+
 inline void absorbReply(std::string_view text) {
     const Value reply = parseJson(text);
     parseByControlModule(reply);
     notifications.post(NOTI_DATA_UPDATE, reply);
     askForPlayer();
     askForPossessions();
+    askForFeatures();
 }

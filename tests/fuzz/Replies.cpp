@@ -8,11 +8,7 @@
 
 #include "app/Client.h"
 #include "app/MyApp.h"
-#include "app/data/CashShopData.h"
 #include "app/data/ConfigureStorage.h"
-#include "app/data/LoginData.h"
-#include "app/data/StageData.h"
-#include "app/data/SystemData.h"
 #include "app/util/Common.h"
 #include "core/Log.h"
 #include "scene/Director.h"
@@ -23,12 +19,11 @@ extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, st
 
 namespace {
 
-// Each reply meets fresh models, so that it is found again alone.
+// Each reply meets a new session, so that it does the same when it is tried alone.
 void startSession() {
-    for (ModuleBase* module : std::initializer_list<ModuleBase*>{&globle, &playerData, &itemData, &heroData, &vipData,
-                                                                 &boxData, &mailData, &equipData, &shopData, &stageData,
-                                                                 &guideData, &cashShopData, &sysData, &loginData})
-        module->load();
+    static const Value gameData = readJsonFile("server/settings.en.json");
+    MyApp::restart();
+    configureStorage->fromDic(gameData);
     director.replaceAllScenes(std::make_shared<Scene>());
 }
 
@@ -103,8 +98,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     if (!client) {
         setLogToStderr(false);
         client.emplace(ClientOptions{.headless = true, .data = folder.path, .resources = RESOURCES});
-        MyApp::restart();
-        configureStorage->fromDic(readJsonFile("server/settings.en.json"));
     }
     startSession();
     absorbReply({reinterpret_cast<const char*>(data), size});
