@@ -2,9 +2,9 @@
 
 #include <charconv>
 #include <cmath>
+#include <stdexcept>
 
 #include "core/Format.h"
-#include "core/Json.h"
 #include "platform/Files.h"
 #include "scene/Armature.h"
 #include "scene/Director.h"
@@ -100,6 +100,11 @@ void Owner::bind(std::string_view name, Node* node) {
 }
 
 Node* Owner::node(std::string_view name) const {
+    if (isUnreadable_) throw std::runtime_error("a screen without its layout");
+    return find(name);
+}
+
+Node* Owner::find(std::string_view name) const {
     for (const auto& [known, node] : nodes_) {
         if (known == name) return node.get();
     }
@@ -296,7 +301,9 @@ Layout readLayout(std::string_view name, float scale) {
     std::string file(name);
     if (!file.ends_with(".ccbi")) file += ".ccbi";
     Layout layout{nullptr, {}, std::make_shared<Timelines>()};
-    LayoutReader(layout).read(files.readTable(file), scale);
+    const Value source = files.readTable(file);
+    LayoutReader(layout).read(source, scale);
+    layout.owner.isUnreadable_ = !source.isTable();
     return layout;
 }
 

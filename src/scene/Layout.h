@@ -16,8 +16,9 @@
 class Owner {
 public:
     void bind(std::string_view name, Node* node);
+    // Throws when the layout could not be read: its screen does not open, and the game goes on without it.
     Node* node(std::string_view name) const;
-    bool has(std::string_view name) const { return node(name) != nullptr; }
+    bool has(std::string_view name) const { return find(name) != nullptr; }
     // Nothing when the layout has no such node or one of another kind.
     template <class T = Node>
     T* get(std::string_view name) const {
@@ -25,7 +26,11 @@ public:
     }
 
 private:
+    friend struct Layout readLayout(std::string_view name, float scale);
+    Node* find(std::string_view name) const;
+
     std::vector<std::pair<std::string, Weak<Node>>> nodes_;
+    bool isUnreadable_ = false;
 };
 
 // The movements that a layout describes. Those marked "autoplay" run from the start.

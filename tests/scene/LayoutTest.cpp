@@ -93,6 +93,7 @@ TEST_F(LayoutTest, MissingAndDamagedFilesGiveAnEmptyRoot) {
         ASSERT_NE(layout.root, nullptr);
         EXPECT_TRUE(layout.root->children().empty());
         EXPECT_FALSE(layout.owner.has("contentLayer"));
+        EXPECT_THROW(layout.owner.node("contentLayer"), std::exception);
     }
     EXPECT_EQ(log_.faults.size(), 2u);
 }
