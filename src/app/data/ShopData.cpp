@@ -96,7 +96,7 @@ std::string getShopName(const ShopKind& kind) {
     return kind.title ? config("shop_name")[kind.title]["name"].text() : "";
 }
 
-std::string getKeeperLine(std::string_view table, std::string_view situation) {
+std::string getShopTalkDesp(std::string_view table, std::string_view situation) {
     const Value lines = config(table)[situation]["talk"];
     if (lines.empty()) return {};
     const int line = randomBetween(1, static_cast<int>(lines.size()));

@@ -63,4 +63,4 @@ double getRefreshCost(const ShopKind& kind, int times);
 // Empty for the shops that have no title of their own.
 std::string getShopName(const ShopKind& kind);
 // One of the lines that a keeper has for a situation, "enterShop" or "buy"; by the name of his table.
-std::string getKeeperLine(std::string_view table, std::string_view situation);
+std::string getShopTalkDesp(std::string_view table, std::string_view situation);

@@ -5,6 +5,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
 #include "app/scenes/MainScene/TittleMenuLayer.h"
+#include "app/scenes/Screens.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
@@ -100,14 +101,13 @@ void ShopAdventureLayer::showTime(int level, Label& label) {
 
 void ShopAdventureLayer::buyItemHandler(int level) {
     const Price price = presentPrice(level);
-    const bool isInDiamonds = price.currency->id == "diamond";
-    if (isInDiamonds && price.currency->balance() < price.amount) return showAddDiamondTip();
+    if (price.currency->id == "diamond" && price.currency->balance() < price.amount) return showAddDiamondTip();
     const auto buy = [this, level] {
         dispatcher.doAction(request::ADVENTURESHOP_BUY_SHOP, {level},
                             bind([this](const Value& reply) { boughtHandler(reply); }));
     };
     add<CostTipDialog>(LocalizedString("shop.buyAdventureShopTitle"), price.amount, price.currency->id, buy,
-                       isInDiamonds ? showAddDiamondTip : showAddGoldTip);
+                       [] { openScreen(Screen::Recharge); });
 }
 
 void ShopAdventureLayer::boughtHandler(const Value& reply) {

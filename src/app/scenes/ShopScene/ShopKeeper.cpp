@@ -17,7 +17,7 @@ ShopKeeper::ShopKeeper(const Owner& layout, std::string_view table, std::functio
 }
 
 void ShopKeeper::say(std::string_view situation) {
-    const std::string line = getKeeperLine(table_, situation);
+    const std::string line = getShopTalkDesp(table_, situation);
     fading_.stop();
     bubble_->setVisible(!line.empty());
     words_->setText(line);
