@@ -34,7 +34,9 @@ std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::strin
 
 void playThen(Armature& view, std::string_view movement, std::string_view next) {
     view.onMovement([&view, next = std::string(next)](MovementEvent event, const std::string&) {
-        if (event != MovementEvent::Start) view.play(next);
+        if (event == MovementEvent::Start) return;
+        view.onMovement({});
+        view.play(next, Loop::Forever);
     });
     view.play(movement, Loop::Once);
 }
@@ -71,8 +73,11 @@ void replaceWithSkeleton(Node* placeholder, std::string_view name) {
 }
 
 void playPictures(Sprite& sprite, std::string_view name, int count, double interval) {
-    sprite.every(interval, [&sprite, name = std::string(name), count, shown = 0]() mutable {
-        sprite.setImage(formatText(name, shown + 1));
-        shown = (shown + 1) % count;
+    std::vector<std::string> pictures;
+    for (int i = 1; i <= count; ++i) pictures.push_back(formatText(name, i));
+    if (pictures.empty()) return;
+    sprite.every(interval, [&sprite, pictures = std::move(pictures), shown = std::size_t{0}]() mutable {
+        sprite.setImage(pictures[shown]);
+        shown = (shown + 1) % pictures.size();
     });
 }
