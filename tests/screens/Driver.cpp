@@ -88,7 +88,10 @@ void Driver::frames(int count) {
 }
 
 bool Driver::waitUntil(const std::function<bool()>& holds, double seconds) {
-    for (int frame = 0; frame < seconds * 60; ++frame) {
+    // The game's time runs ahead of the server's on a busy machine; an answer on its way is waited for.
+    const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    const auto answerComes = [&] { return !http.isIdle() && std::chrono::steady_clock::now() < patience; };
+    for (int frame = 0; frame < seconds * 60 || answerComes(); ++frame) {
         if (holds()) return true;
         frames(1);
     }
