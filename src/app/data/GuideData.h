@@ -162,7 +162,7 @@ private:
 
 extern Module<GuideData> guideData;
 
-// Set by the pop-up that announces an opened feature.
+// Set by the hub, which has the pop-up for it.
 extern void (*showUnlockedFeature)(std::string_view feature);
 
 // --- keys in the settings under which guides are remembered, one for each player and server

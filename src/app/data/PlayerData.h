@@ -117,7 +117,7 @@ private:
 
 extern Module<PlayerData> playerData;
 
-// Set by the level-up pop-up, which lives with the screens.
+// Set by the hub, which has the pop-up for it.
 extern void (*showLevelUp)(const LevelChange& change);
 
 // The hero level cap of a team level, the current one when none is given.

@@ -36,7 +36,7 @@ public:
         const double fontSize = size ? std::clamp(size, smallestText, largestText) : 20;
         const auto label = std::make_shared<Label>(text, bodyText(static_cast<float>(fontSize)));
         label->setColor(color);
-        put(label);
+        put(label, 1, 0, gap);
     }
 };
 
@@ -49,7 +49,7 @@ void putPart(Line& line, const Value& part, const Value& parameters) {
         line.put(createHeadIcon(value, parameters[part["frame"].text()].text()), iconScale, 0, gap);
     } else if (key == "vip") {
         const int level = std::min(Value(value).whole(), mostVip);
-        if (level > 0) line.put(std::make_shared<Sprite>(formatText("vip%d.png", level)));
+        if (level > 0) line.put(std::make_shared<Sprite>(formatText("vip%d.png", level)), 1, 0, gap);
     } else if (key == "text" || key == "num") {
         line.putText(part.has("value") ? value : part["text"].text(), color, size);
     } else if (key == "hero") {
