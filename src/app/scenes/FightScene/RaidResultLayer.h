@@ -38,7 +38,7 @@ private:
 
     std::vector<Row> rows_;
     double exp_, gold_;
-    TableView* list_;
+    TableView* list_ = nullptr;
     Node* shield_;
     RunningAction revealing_;
     int shownRows_ = 0;

@@ -134,7 +134,7 @@ void HeroSkillLayer::createSkillCell(int slot, Node& row) {
     }
     Node* background = cell.node("cellBg");
     registerCellTouchedEvent(background, [this, slot, background](Vec2) { showDescription(slot, background); },
-                             {.within = list_.get()});
+                             {.within = owner.node("tableViewRect")});
     row.addChild(std::move(layout.root));
 }
 

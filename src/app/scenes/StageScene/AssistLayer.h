@@ -28,5 +28,5 @@ private:
     HeroIds lineUp_;
     const std::function<void(const HeroIds&)> call_;
     std::vector<Row> rows_;
-    TableView* list_;
+    TableView* list_ = nullptr;
 };
