@@ -12,6 +12,7 @@
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
 #include "app/ui/DespLayer.h"
+#include "app/ui/PageArrows.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
@@ -41,10 +42,6 @@ int typeOf(const Value& where) {
     return std::clamp(where.whole(STAGE_TYPE_NORMAL), +STAGE_TYPE_NORMAL, +STAGE_TYPE_UNION);
 }
 
-void sway(Node* arrow, float way) {
-    arrow->run(repeatForever(sequence(easeSineInOut(moveBy(1, {way, 0})), easeSineInOut(moveBy(1, {-way, 0})))));
-}
-
 }  // namespace
 
 StageLayer::StageLayer(const Value& where)
@@ -64,8 +61,7 @@ StageLayer::StageLayer(const Value& where)
         });
     registerClickEvent(owner.node("preChapter"), [this](Vec2) { preChapterHandler(); });
     registerClickEvent(owner.node("nextChapter"), [this](Vec2) { nextChapterHandler(); });
-    sway(owner.node("preChapter"), -10 * retina);
-    sway(owner.node("nextChapter"), 10 * retina);
+    swayPageArrows(owner.node("preChapter"), owner.node("nextChapter"));
 
     // Lies on top and takes no touch from anybody.
     const auto start = std::make_shared<Vec2>();

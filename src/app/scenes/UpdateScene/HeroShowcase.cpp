@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ui/Lists.h"
+#include "app/ui/PageArrows.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
@@ -54,10 +55,6 @@ void fillSkillRow(const Hero& hero, int skill, Node& row) {
     text->setPosition(skillTextLeft, top);
 }
 
-void sway(Node* arrow, float offset) {
-    arrow->run(repeatForever(sequence(easeSineInOut(moveBy(1, {offset, 0})), easeSineInOut(moveBy(1, {-offset, 0})))));
-}
-
 }  // namespace
 
 HeroShowcase::HeroShowcase() : hero_(randomBetween(0, heroCount - 1)) {
@@ -66,8 +63,7 @@ HeroShowcase::HeroShowcase() : hero_(randomBetween(0, heroCount - 1)) {
     addChild(std::move(layout.root));
     registerMenuItemClickEvent(owner_.get<Button>("preBtn"), [this] { turn(-1); });
     registerMenuItemClickEvent(owner_.get<Button>("nextBtn"), [this] { turn(1); });
-    sway(owner_.node("preBtn"), -10 * retina);
-    sway(owner_.node("nextBtn"), 10 * retina);
+    swayPageArrows(owner_.node("preBtn"), owner_.node("nextBtn"));
     turn(0);
     every(1, [this] { tick(); });
 }
