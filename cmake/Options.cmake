@@ -19,10 +19,23 @@ if(FUZZ)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
+# The cache serves every clone on this machine: places inside the project count from its root.
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
+
+# Standard headers that nearly every file needs, compiled once for all: use_standard_headers(target). What some of
+# the packages define must then hold for every file.
+add_compile_definitions(_DEFAULT_SOURCE _REENTRANT _XOPEN_SOURCE=600)
+add_library(standard_headers OBJECT ${CMAKE_CURRENT_LIST_DIR}/StandardHeaders.cpp)
+target_precompile_headers(standard_headers PRIVATE
+    <algorithm> <array> <cmath> <cstdint> <functional> <map> <memory> <string> <string_view> <unordered_map> <utility> <vector>)
+function(use_standard_headers target)
+    target_precompile_headers(${target} REUSE_FROM standard_headers)
+endfunction()
 
 find_program(LLD ld.lld)
 if(LLD)

@@ -6,6 +6,7 @@
 #include "app/data/PlayerData.h"
 #include "app/scenes/MainScene/MainScene.h"
 #include "core/Json.h"
+#include "platform/Http.h"
 #include "platform/Settings.h"
 #include "server/Documents.h"
 #include "tests/screens/Driver.h"
@@ -34,6 +35,7 @@ public:
     // Behind the game's back; the next log-in tells it.
     void give(const Belongings& has) {
         if (!has.profile && !has.items && !has.heros && !has.stages) return;
+        http.cancelAll();  // the server waits for idle connections
         stopServer();
         {
             Documents documents(folder.path + "server/players.db");
