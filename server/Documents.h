@@ -1,39 +1,37 @@
 #pragma once
-// Everything that lasts, as JSON records by kind and key in one SQLite file: players, accounts, names ...
+// Everything that lasts, as JSON records by kind and key: players, accounts, names ...
 //
 //     Value guild = documents.open("guild", guildId);
 //     guild.set("notice", text);
 //
 // `open` gives the live record. What a request changed in the records that it opened is written by `commit`,
 // all of it or nothing, and taken back by `rollBack`. A record that was never written starts as an empty table,
-// and one that is empty again is forgotten.
+// and one that is empty again is forgotten. `look` is for records that the request leaves as they are.
 //
 // A commit outlives the process from the moment it returns, however the process ends.
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
 
 #include "core/Value.h"
-
-struct sqlite3;
-struct sqlite3_stmt;
+#include "server/Database.h"
 
 class Documents {
 public:
-    // A damaged file is put aside under another name and a new one begun. Throws std::runtime_error when
-    // there is no way to store anything, also because another process holds the file.
     explicit Documents(const std::string& path);
-    ~Documents();
-    Documents(const Documents&) = delete;
 
     Value open(std::string_view kind, std::string_view key);
-    // Whether anything in the opened records is new.
+    // Absent when there is none. Debug builds stop when it was changed.
+    Value look(std::string_view kind, std::string_view key);
+    // Whether anything was changed since the last commit.
     bool changed() const;
     void commit();
     void rollBack();
+
+    // For other tables in the same transaction.
+    Database& database() { return database_; }
 
 private:
     struct Record {
@@ -41,22 +39,15 @@ private:
         // As it stands in the file.
         std::string saved;
         std::string kind, key;
+        bool isOpen = false;
     };
-    struct Closer {
-        void operator()(sqlite3* database) const;
-        void operator()(sqlite3_stmt* statement) const;
-    };
-    using Database = std::unique_ptr<sqlite3, Closer>;
-    using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
-
-    static Database openFile(const std::string& path);
-    Statement prepare(const char* sql);
-    void run(sqlite3_stmt* statement, const std::vector<std::string_view>& texts = {});
-    [[noreturn]] void fail() const;
-    std::string read(std::string_view kind, std::string_view key);
+    // Nothing for a record that was never written.
+    Record* find(const std::string& place, std::string_view kind, std::string_view key);
+    void close();
 
     Database database_;
-    Statement begin_, end_, undo_, select_, write_, forget_;
+    Database::Statement select_, write_, forget_;
     std::unordered_map<std::string, Record> records_;
-    std::vector<Record*> opened_;
+    // What the present request has asked for.
+    std::vector<Record*> opened_, looked_;
 };

@@ -143,4 +143,5 @@ void Game::answerPlayer(const RequestHandler& handler, Call& call) {
     call.player.arriveAt(call.now);
     handler.answer(call);
     followUp(call);
+    call.player.dropEmptyParts();
 }

@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "server/Documents.h"
+#include "server/Rankings.h"
 #include "server/Tables.h"
 
 class Call;
@@ -44,6 +45,7 @@ public:
     // --- for handlers
     const Tables tables;
     Documents documents;
+    Rankings rankings{documents.database()};
     std::mt19937_64 random{std::random_device{}()};
     // From a code in small letters to what it gives.
     const Value giftCodes;

@@ -7,6 +7,11 @@ Value Player::part(std::string_view name) const {
     return made;
 }
 
+void Player::dropEmptyParts() const {
+    for (const auto& [name, part] : record_.entries())
+        if (part.isTable() && part.empty()) record_.erase(name);
+}
+
 bool Player::hasOpened(std::string_view feature) const {
     const Value rule = (*tables_)["levelGuide_open"][feature];
     if (!rule || level() < rule["condition"]["level"].integer()) return false;

@@ -21,6 +21,8 @@ public:
 
     bool exists() const { return record_.has("profile"); }
     Value part(std::string_view name) const;
+    // So that a part which was only read is not stored.
+    void dropEmptyParts() const;
     Value profile() const { return part("profile"); }
     Value heros() const { return part("heros"); }
     Value daily() const { return part("daily"); }

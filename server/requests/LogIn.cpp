@@ -67,6 +67,7 @@ void enter(Call& call) {
     call.player.arriveAt(call.now);
     call.info.set("sid", beginSession(call.player));
     tellState(call);
+    call.player.dropEmptyParts();
 }
 
 void logInPlayer(Call& call) {

@@ -12,7 +12,6 @@ namespace {
 constexpr const char* sweepTicket = "stuff_012";
 // Its row follows from the VIP level.
 constexpr const char* guildMission = "mission_worship";
-constexpr std::int64_t secondsADay = 86400;
 
 // --- every day
 

@@ -4,12 +4,12 @@
 #include <algorithm>
 
 #include "platform/host/AccountToken.h"
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
 
 namespace {
 
 constexpr int monthCard = 2;
-constexpr std::int64_t secondsADay = 86400;
 
 struct Order {
     std::string player, productId;

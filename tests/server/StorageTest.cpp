@@ -174,4 +174,20 @@ TEST_F(StorageTest, changesOfOneRequestAreAllOrNothing) {
     EXPECT_TRUE(documents.open("player", "1").empty());
 }
 
+TEST_F(StorageTest, looksAtRecordsWithoutChangingThem) {
+    Documents documents(folder.path + "players.db");
+    documents.open("card", "1").set("name", "Ada");
+    EXPECT_EQ(documents.look("card", "1")["name"].text(), "Ada") << "as the request has left it so far";
+    documents.commit();
+    EXPECT_TRUE(documents.look("card", "2").isAbsent());
+    EXPECT_EQ(documents.look("card", "1")["name"].text(), "Ada");
+    EXPECT_FALSE(documents.changed());
+    EXPECT_DEBUG_DEATH(
+        {
+            documents.look("card", "1").set("name", "Bob");
+            documents.commit();
+        },
+        "nobody opened");
+}
+
 }  // namespace

@@ -1,0 +1,109 @@
+#include "server/Database.h"
+
+#include <sqlite3.h>
+
+#include <ctime>
+#include <filesystem>
+#include <stdexcept>
+
+#include "core/Log.h"
+
+namespace {
+
+constexpr const char* tables =
+    "CREATE TABLE IF NOT EXISTS documents(kind TEXT, key TEXT, body TEXT NOT NULL, PRIMARY KEY(kind, key))"
+    " WITHOUT ROWID;"
+    "CREATE TABLE IF NOT EXISTS ranking(list TEXT, id INTEGER, score INTEGER NOT NULL, tie INTEGER NOT NULL,"
+    " yesterday INTEGER NOT NULL DEFAULT 0, PRIMARY KEY(list, id)) WITHOUT ROWID;"
+    "CREATE INDEX IF NOT EXISTS places ON ranking(list, score DESC, tie DESC, id);";
+
+bool execute(sqlite3* connection, const char* sql) {
+    return sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+[[noreturn]] void fail(sqlite3* connection) {
+    throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(connection));
+}
+
+void putAside(const std::string& path) {
+    const std::string aside = path + ".damaged-" + std::to_string(std::time(nullptr));
+    std::error_code fault;
+    std::filesystem::rename(path, aside, fault);
+    for (const char* companion : {"-wal", "-shm"}) std::filesystem::remove(path + companion, fault);
+    trace("damaged database put aside", aside);
+}
+
+}  // namespace
+
+void Database::Closer::operator()(sqlite3* connection) const { sqlite3_close(connection); }
+void Database::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+
+Database::Connection Database::open(const std::string& path) {
+    sqlite3* handle = nullptr;
+    sqlite3_open(path.c_str(), &handle);
+    Connection connection(handle);
+    // Writing to the system is enough to survive the end of this process, and the log keeps the file whole
+    // when the machine stops. Exclusive, since records are kept in memory.
+    const bool isReady = execute(handle, "PRAGMA locking_mode=EXCLUSIVE") &&
+                         execute(handle, "PRAGMA journal_mode=WAL") && execute(handle, "PRAGMA synchronous=NORMAL") &&
+                         execute(handle, tables);
+    if (isReady) return connection;
+    const int code = sqlite3_errcode(handle);
+    if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) return {};
+    throw std::runtime_error("cannot open " + path + ": " + sqlite3_errmsg(handle));
+}
+
+Database::Database(const std::string& path) : connection_(open(path)) {
+    if (!connection_) {
+        putAside(path);
+        connection_ = open(path);
+        if (!connection_) throw std::runtime_error("cannot begin a new " + path);
+    }
+    begin_ = prepare("BEGIN");
+    commit_ = prepare("COMMIT");
+    rollBack_ = prepare("ROLLBACK");
+}
+
+Database::Statement Database::prepare(const char* sql) const {
+    sqlite3_stmt* statement = nullptr;
+    if (sqlite3_prepare_v2(connection_.get(), sql, -1, &statement, nullptr) != SQLITE_OK) fail(connection_.get());
+    return Statement(statement);
+}
+
+bool Database::isWriting() const { return !sqlite3_get_autocommit(connection_.get()); }
+
+void Database::begin() {
+    if (!isWriting()) Rows(begin_).next();
+}
+
+void Database::commit() {
+    if (isWriting()) Rows(commit_).next();
+}
+
+void Database::rollBack() {
+    // SQLite has ended the transaction itself after some faults.
+    if (isWriting()) Rows(rollBack_).next();
+}
+
+// --- rows
+
+Database::Rows::~Rows() { sqlite3_reset(statement_); }
+
+void Database::Rows::bind(int place, std::string_view text) {
+    sqlite3_bind_text(statement_, place, text.data(), static_cast<int>(text.size()), SQLITE_STATIC);
+}
+
+void Database::Rows::bind(int place, std::int64_t number) { sqlite3_bind_int64(statement_, place, number); }
+
+bool Database::Rows::next() {
+    const int outcome = sqlite3_step(statement_);
+    if (outcome != SQLITE_ROW && outcome != SQLITE_DONE) fail(sqlite3_db_handle(statement_));
+    return outcome == SQLITE_ROW;
+}
+
+std::string_view Database::Rows::text(int column) const {
+    const auto* characters = reinterpret_cast<const char*>(sqlite3_column_text(statement_, column));
+    return {characters, static_cast<std::size_t>(sqlite3_column_bytes(statement_, column))};
+}
+
+std::int64_t Database::Rows::integer(int column) const { return sqlite3_column_int64(statement_, column); }
