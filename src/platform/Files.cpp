@@ -52,8 +52,8 @@ void Files::setDirectories(std::string writable, std::string cache) {
         if (!directory->empty() && directory->back() != '/') *directory += '/';
 }
 
-void Files::appendSearchPath(std::string_view path) { searchPaths_.emplace_back(path); }
-void Files::prependSearchPath(std::string_view path) { searchPaths_.emplace(searchPaths_.begin(), path); }
+void Files::appendSearchPath(std::string_view path) { searchPaths_.push_back(fs::absolute(path)); }
+void Files::prependSearchPath(std::string_view path) { searchPaths_.insert(searchPaths_.begin(), fs::absolute(path)); }
 void Files::clearSearchPaths() { searchPaths_.clear(); }
 
 std::optional<std::string> Files::resolve(std::string_view name) const {

@@ -9,7 +9,8 @@
 #include "platform/Files.h"
 
 TEST(CodeTexts, EveryKeyInTheSourcesHasAText) {
-    const Value texts = parseJson(files.read(RESOURCES "/texts/en.json").value_or(""));
+    const Value texts =
+        parseJson(files.read(std::filesystem::absolute(RESOURCES "/texts/en.json").string()).value_or(""));
     ASSERT_TRUE(texts.isTable());
     const std::regex lookUp(R"re(LocalizedString\("([^"]+)"[,)])re");
     int keys = 0;

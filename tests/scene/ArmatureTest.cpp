@@ -172,7 +172,8 @@ TEST_F(ArmatureTest, LoadingAsideAnswersOnceForEachCall) {
 // What the generators of content/ write, and what this reads, must be the same.
 TEST_F(ArmatureTest, EverySkeletonOfTheGameCanBeRead) {
     int count = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES "/bones")) {
+    for (const auto& entry :
+         std::filesystem::recursive_directory_iterator(std::filesystem::absolute(RESOURCES "/bones"))) {
         if (entry.path().extension() != ".ExportJson") continue;
         const std::string folder = entry.path().parent_path().string() + "/";
         const auto data = SkeletonData::read(*files.read(entry.path().string()), folder);
