@@ -25,7 +25,7 @@
 #include "platform/BuildSettings.h"
 #include "platform/Codec.h"
 #include "platform/Files.h"
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 #include "server/LocalServer.h"
 #include "tests/TemporaryFolder.h"
 

@@ -8,14 +8,12 @@
 #include "core/Log.h"
 #include "platform/Codec.h"
 #include "platform/Files.h"
+#include "server/Answers.h"
 #include "server/Call.h"
 #include "server/Protocol.h"
 #include "server/requests/Families.h"
 
 namespace {
-
-// How many answers are kept for clients that did not hear them.
-constexpr std::size_t keptAnswers = 3;
 
 std::string readResource(const std::string& name) {
     std::optional<std::string> text = files.read(name);
@@ -115,33 +113,26 @@ void Game::handle(const Request& request, Call& call) {
     require(handler, unknownThing);
     if (handler->asker == Asker::Anybody) return handler->answer(call);
 
-    identify(request.sid, call);
-    if (request.number.empty()) return answerPlayer(*handler, call);
+    const std::string id = signedInPlayer(request.sid);
+    // What time brings stays, whatever becomes of the request, and is no reason to keep an answer.
+    player(id).arriveAt(call.now);
+    documents.commit();
 
-    // The client repeats a request when the answer got lost: what was bought then is not bought twice.
-    const std::string key = request.number + " " + request.action;
-    Value answers = documents.open("answers", call.player.id());
-    if (const Value earlier = answers[key]) {
-        call.info = parseJson(earlier.text());
-        return;
-    }
-    answerPlayer(*handler, call);
-    if (!documents.changed()) return;
-    answers.set(key, toJson(call.info));
-    if (answers.size() > keptAnswers) answers.erase(answers.entries().front().first);
-}
-
-void Game::identify(const std::string& sid, Call& call) {
-    const std::size_t dot = sid.find('.');
-    require(dot != std::string::npos, notLoggedIn);
-    call.player = player(sid.substr(0, dot));
-    require(call.player.exists(), notLoggedIn);
-    require(call.player.part("session")["digest"].text() == digestOf(sid.substr(dot + 1)), loggedInElsewhere);
-}
-
-void Game::answerPlayer(const RequestHandler& handler, Call& call) {
-    call.player.arriveAt(call.now);
-    handler.answer(call);
+    call.player = player(id);
+    const std::string number = request.number.empty() ? "" : request.number + " " + request.action;
+    if (!number.empty() && answerAgain(call, number)) return;
+    handler->answer(call);
     followUp(call);
     call.player.dropEmptyParts();
+    if (!number.empty() && documents.changed()) keepAnswer(call, number);
+}
+
+std::string Game::signedInPlayer(const std::string& sid) {
+    const std::size_t dot = sid.find('.');
+    require(dot != std::string::npos, notLoggedIn);
+    const std::string id = sid.substr(0, dot);
+    const Player signedIn = player(id);
+    require(signedIn.exists(), notLoggedIn);
+    require(signedIn.part("session")["digest"].text() == digestOf(sid.substr(dot + 1)), loggedInElsewhere);
+    return id;
 }

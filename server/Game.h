@@ -14,7 +14,6 @@
 
 class Call;
 class Player;
-struct RequestHandler;
 
 struct Request {
     std::string action, parameters, sign;
@@ -59,8 +58,8 @@ public:
 private:
     std::string reply(const Request& request);
     void handle(const Request& request, Call& call);
-    void identify(const std::string& sid, Call& call);
-    void answerPlayer(const RequestHandler& handler, Call& call);
+    // The id of the player whose session it is.
+    std::string signedInPlayer(const std::string& sid);
 
     std::function<std::int64_t()> clock_;
     Value texts_;

@@ -1,17 +1,14 @@
 #include "server/LocalServer.h"
 
-#include <httplib.h>
-
 #include <filesystem>
 
 #include "core/Log.h"
 #include "platform/Files.h"
 #include "server/ContentUpdate.h"
+#include "server/HttpServer.h"
 
 namespace {
 
-// An idle connection keeps its thread for a second.
-constexpr std::size_t threads = 32;
 constexpr std::size_t longestNumber = 64;
 
 Request readRequest(const httplib::Request& http) {
@@ -42,11 +39,11 @@ bool LocalServer::start(const ServerOptions& options) {
         trace("server does not start", fault.what());
         return false;
     }
-    http_ = std::make_unique<httplib::Server>();
+    http_ = std::make_unique<HttpServer>();
     // Absolute, because the search paths belong to the client's thread.
     route(std::filesystem::absolute(options.content.empty() ? packagedUpdate() : options.content).string());
-    const int port = options.port ? options.port : http_->bind_to_any_port(options.host.c_str());
-    if (port <= 0 || (options.port && !http_->bind_to_port(options.host.c_str(), options.port))) {
+    const int port = http_->bind(options.host, options.port);
+    if (port == 0) {
         trace("server cannot listen", options.host, options.port);
         http_.reset();
         game_.reset();
@@ -67,10 +64,6 @@ void LocalServer::route(const std::string& contentFolder) {
     http_->Get("/(?!content/).*", [this](const httplib::Request& request, httplib::Response& reply) {
         reply.set_content(game_->answer(readRequest(request)), "application/octet-stream");
     });
-    http_->new_task_queue = [] { return new httplib::ThreadPool(threads); };
-    http_->set_keep_alive_timeout(1);
-    http_->set_keep_alive_max_count(1000000);
-    http_->set_tcp_nodelay(true);
 }
 
 void LocalServer::stop() {

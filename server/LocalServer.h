@@ -10,9 +10,7 @@
 
 #include "server/Game.h"
 
-namespace httplib {
-class Server;
-}
+class HttpServer;
 
 struct ServerOptions : GameOptions {
     std::string host = "127.0.0.1";
@@ -38,7 +36,7 @@ private:
     void route(const std::string& contentFolder);
 
     std::unique_ptr<Game> game_;
-    std::unique_ptr<httplib::Server> http_;
+    std::unique_ptr<HttpServer> http_;
     std::thread thread_;
     std::string address_;
 };

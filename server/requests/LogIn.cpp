@@ -1,7 +1,7 @@
 // The way into the game: servers, versions, log-in and registration.
 
 #include "platform/BuildSettings.h"
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 #include "server/ContentUpdate.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
 
@@ -47,7 +47,7 @@ void startMonthCard(const Call& call, const std::string& key, const Value& produ
 // [order id, pass-through text, proof that the publisher says so]
 void deliverOrder(Call& call) {
     const std::string id = call.text(0), passThrough = call.text(1);
-    require(call.text(2) == accountToken(id + passThrough), notLoggedIn);
+    require(call.text(2) == orderProof(id, passThrough), notLoggedIn);
     Value order = call.game.documents.open("order", id);
     // Publishers report an order until they hear that it was taken.
     if (order.has("product")) return;

@@ -9,6 +9,7 @@
 
 namespace {
 
+// In Latin letters; Chinese ones take the room of two.
 constexpr std::size_t longestName = 14;
 constexpr std::size_t proposedNames = 20;
 constexpr std::int64_t rankForPortrait = 7;
@@ -43,22 +44,21 @@ std::string lowered(std::string text) {
     return text;
 }
 
-// Nobody may pass for the staff, and a name is one line.
+// Nobody may pass for the staff.
 bool isForbidden(const std::string& name) {
     static constexpr std::array forbidden{"admin", "moderator", "official", "support", "system"};
     const std::string plain = lowered(name);
-    return std::any_of(plain.begin(), plain.end(), [](unsigned char c) { return c < ' ' || c == 127; }) ||
-           std::any_of(forbidden.begin(), forbidden.end(),
+    return std::any_of(forbidden.begin(), forbidden.end(),
                        [&](const char* word) { return plain.find(word) != std::string::npos; });
 }
 
 Value ownerOf(const Call& call, const std::string& name) { return call.game.documents.open("name", lowered(name)); }
 
 void rename(Call& call) {
-    const std::string name = call.text(0);
+    const std::string name = visibleText(call.text(0));
     Value profile = call.player.profile(), owner = ownerOf(call, name);
-    require(name.find_first_not_of(' ') != std::string::npos, nameEmpty);
-    require(countCharacters(name) <= longestName, nameTooLong);
+    require(!name.empty(), nameEmpty);
+    require(countColumns(name) <= longestName, nameTooLong);
     require(!isForbidden(name), nameForbidden);
     require(!owner.has("player") || owner["player"].sameId(call.player.id()), nameTaken);
     if (const Value last = profile["renameLastTime"]) {
@@ -81,7 +81,7 @@ void proposeNames(Call& call) {
     for (int tries = 0; tries < 200 && names.size() < proposedNames; ++tries) {
         const std::string name = first[call.anyOf(first.size())]["firstName"].text() +
                                  second[call.anyOf(second.size())]["secondName"].text();
-        if (countCharacters(name) <= longestName && ownerOf(call, name).empty())
+        if (countColumns(name) <= longestName && ownerOf(call, name).empty())
             names.set(std::to_string(names.size()), name);
     }
     call.info.set("randomName", names);

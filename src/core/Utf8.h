@@ -2,6 +2,7 @@
 // Walking through texts by character instead of by byte.
 
 #include <cstddef>
+#include <string>
 #include <string_view>
 
 constexpr char32_t replacementCharacter = 0xFFFD;
@@ -14,3 +15,8 @@ std::size_t countCharacters(std::string_view text);
 std::size_t lastCharacter(std::string_view text);
 // The longest beginning that has at most this many bytes and cuts no character in two.
 std::string_view cutToBytes(std::string_view text, std::size_t bytes);
+// As a reader sees it: without characters that show nothing or turn the direction of writing, with single
+// blanks, and none at the ends.
+std::string visibleText(std::string_view text);
+// The width in Latin letters; a Chinese character takes two.
+std::size_t countColumns(std::string_view text);

@@ -28,3 +28,17 @@ TEST(Utf8, CutsBetweenCharacters) {
         {8, text}, {99, text}};
     for (const auto& [bytes, cut] : cases) EXPECT_EQ(cutToBytes(text, bytes), cut) << bytes;
 }
+
+TEST(Utf8, TextsThatLookTheSameAreTheSame) {
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"Bob", "Bob"},
+        {"  Bob\u00A0\u3000 the \t Great ", "Bob the Great"},
+        {"B\u200Bo\uFEFFb\u2060", "Bob"},
+        {"\u202Eboss", "boss"},
+        {"\u00C2u C\u01A1 \u82F1\u96C4", "\u00C2u C\u01A1 \u82F1\u96C4"},
+        {" \u200B ", ""},
+    };
+    for (const auto& [text, seen] : cases) EXPECT_EQ(visibleText(text), seen) << text;
+}
+
+TEST(Utf8, ChineseCharactersAreTwiceAsWide) { EXPECT_EQ(countColumns("\u00C2b \u82F1\uFF01\U0001F600"), 9u); }

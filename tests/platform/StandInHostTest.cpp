@@ -4,7 +4,7 @@
 
 #include "platform/Files.h"
 #include "platform/Settings.h"
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 
 namespace {
 

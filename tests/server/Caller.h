@@ -10,7 +10,7 @@
 #include "core/Json.h"
 #include "platform/BuildSettings.h"
 #include "platform/Codec.h"
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 
 class Caller {
 public:

@@ -9,7 +9,7 @@ protected:
 
     std::int64_t report(const std::string& order, const std::string& passThrough) {
         return publisher.code(request::PUBLISHER_ORDER,
-                              Value::list({order, passThrough, accountToken(order + passThrough)}));
+                              Value::list({order, passThrough, orderProof(order, passThrough)}));
     }
     Value profile() { return player.info(request::PLAYER_FLUSHDATA); }
 
@@ -39,6 +39,9 @@ TEST_F(OrdersTest, ArePaidOutOnceEach) {
 TEST_F(OrdersTest, NeedThePublishersWordAndSense) {
     const std::string good = "1$" + playerId + "$1005$theatre.card.small";
     EXPECT_EQ(publisher.code(request::PUBLISHER_ORDER, Value::list({"a", good, "forged"})), 401);
+    // What proves another order, or a log-in, proves nothing here.
+    EXPECT_EQ(publisher.code(request::PUBLISHER_ORDER, Value::list({"a", "1" + good, orderProof("a1", good)})), 401);
+    EXPECT_EQ(publisher.code(request::PUBLISHER_ORDER, Value::list({"a", good, accountToken("a" + good)})), 401);
     for (const char* passThrough : {"", "$", "$$$", "1$2", "1$999$1005$theatre.card.small"})
         EXPECT_NE(report("a", passThrough), 200) << passThrough;
     EXPECT_NE(report("a", "1$" + playerId + "$1005$no.such.product"), 200);

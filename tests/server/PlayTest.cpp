@@ -202,20 +202,42 @@ TEST_F(PlayTest, namesBelongToOnePlayer) {
         return who.code(request::PLAYER_CHANGE_NAME, Value::list({name, 10401}));
     };
     EXPECT_EQ(rename(caller, "Ada"), 200);
-    EXPECT_EQ(rename(other, "aDA"), 1117);
-    EXPECT_EQ(rename(other, ""), 1118);
+    for (const char* alike : {"aDA", " Ada ", "A\u200Bda"}) EXPECT_EQ(rename(other, alike), 1117) << alike;
+    for (const char* nothing : {"", " \u3000", "\u200B"}) EXPECT_EQ(rename(other, nothing), 1118);
+    for (const char* staff : {"Administrator", "ad\u200Bmin"}) EXPECT_EQ(rename(other, staff), 1124) << staff;
     EXPECT_EQ(rename(other, "fifteen letters"), 1119);
-    EXPECT_EQ(rename(other, "十四个字的名字也可以用十四个字"), 1119);
-    EXPECT_EQ(rename(other, "十四个字的名字也可以用吗"), 200);
-    EXPECT_EQ(rename(caller, "Two\nlines"), 1124);
+    EXPECT_EQ(rename(other, "八个字就太长了吧"), 1119);
+    EXPECT_EQ(rename(other, "七个字正好可以"), 200);
     EXPECT_EQ(rename(caller, "Lovelace"), 1120) << "the next name a day later";
     now += 86400;
     EXPECT_EQ(rename(caller, "Lovelace"), 1103) << "for diamonds";
     claimFirstMail();
     EXPECT_EQ(rename(caller, "Lovelace"), 200);
     now += 86400;
-    EXPECT_EQ(rename(caller, "十四个字的名字也可以用吗"), 1117);
+    EXPECT_EQ(rename(caller, "七个字正好可以"), 1117);
     EXPECT_GE(ask(request::GET_RANDOM_NAME)["randomName"].size(), 1u);
+}
+
+// The answer to a sale got lost. Before the player tries again, time passed and other things were asked for.
+TEST_F(PlayTest, aRepeatedRequestCountsOnceHoweverMuchWentOn) {
+    ask(request::CDKEY_USE_CDKEY, Value::list({"lamplight"}));
+    const auto sell = [&](const char* number) {
+        return caller.ask(request::SALE_ITEM, Value::list({Value::table({{"stuff_010", 2}})}), number)["info"];
+    };
+    const Value lost = sell("7");
+    for (int i = 0; i < 50; ++i) {
+        now += 40;
+        ask(request::PLAYER_SYNC_DATA);
+        const Value choice = Value::table({{"push_name_013", i % 2}});
+        purse.absorb(caller.ask(request::PUSH_SWITCH, Value::list({choice}), "p" + std::to_string(i))["info"]);
+    }
+    const Value heard = sell("7");
+    EXPECT_EQ(toJson(heard["gain"]), toJson(lost["gain"]));
+    purse.absorb(heard);
+    expectSameAmounts();
+    EXPECT_EQ(purse["stuff_010"], 11);
+    purse.absorb(sell("8"));
+    EXPECT_EQ(purse["stuff_010"], 9);
 }
 
 TEST_F(PlayTest, theTownHearsOfNewHeroes) {
@@ -269,17 +291,6 @@ TEST_F(PlayTest, giftCodesWorkOnceForEachPlayer) {
     EXPECT_EQ(refusal(request::CDKEY_USE_CDKEY, Value::list({"LAMPLIGHT"})), 1129);
     EXPECT_EQ(refusal(request::CDKEY_USE_CDKEY, Value::list({"SUNLIGHT"})), 1128);
     expectSameAmounts();
-}
-
-TEST_F(PlayTest, aRequestThatIsRepeatedForWantOfAnAnswerCountsOnce) {
-    claimFirstMail();
-    const Value one = Value::list({0});
-    const Value first = caller.ask(request::GET_GOLD_WITH_DIAMOND, one, "7-1");
-    const Value again = caller.ask(request::GET_GOLD_WITH_DIAMOND, one, "7-1");
-    EXPECT_EQ(first, again);
-    purse.absorb(first["info"]);
-    expectSameAmounts();
-    EXPECT_NE(caller.ask(request::GET_GOLD_WITH_DIAMOND, one, "7-2"), first);
 }
 
 TEST_F(PlayTest, hostileParametersChangeNothing) {

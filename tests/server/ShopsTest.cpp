@@ -29,7 +29,7 @@ protected:
     void buyProduct(const char* product) {
         static int orders = 0;
         const std::string order = "order" + std::to_string(++orders), receiver = "1$" + id + "$1005$" + product;
-        ASSERT_EQ(ada->code(request::PUBLISHER_ORDER, Value::list({order, receiver, accountToken(order + receiver)})),
+        ASSERT_EQ(ada->code(request::PUBLISHER_ORDER, Value::list({order, receiver, orderProof(order, receiver)})),
                   success);
     }
     std::int64_t profile(const char* field) { return ada->info(request::PLAYER_FLUSHDATA)["player"][field].integer(); }

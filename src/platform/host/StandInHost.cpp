@@ -5,11 +5,10 @@
 
 #include "core/Json.h"
 #include "core/Log.h"
-#include "platform/BuildSettings.h"
 #include "platform/Codec.h"
 #include "platform/Device.h"
 #include "platform/Settings.h"
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 
 StandInHost standInHost;
 
@@ -32,10 +31,6 @@ std::string lineValue(const std::string& text, const std::string& key) {
 }
 
 }  // namespace
-
-std::string accountToken(std::string_view accountId) {
-    return md5(std::string(accountId) + buildSetting("accountKey"));
-}
 
 StandInHost::StandInHost() : frontEnd_(std::make_unique<SettledFrontEnd>()) {}
 

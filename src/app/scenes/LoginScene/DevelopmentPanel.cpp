@@ -6,7 +6,7 @@
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 #include "platform/BuildSettings.h"
-#include "platform/host/AccountToken.h"
+#include "platform/host/HostProofs.h"
 
 namespace {
 
