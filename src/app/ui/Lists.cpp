@@ -27,6 +27,21 @@ TableView* showList(Node* place, TableView::Source source, TableView::Direction 
     return replaceNode(place, list);
 }
 
+TableView* showCells(Node* place, std::string_view layout, std::function<int()> count,
+                     std::function<void(int index, Panel& cell)> fill) {
+    const Size cell = readLayout(layout).root->contentSize();
+    const float width = place->contentSize().width;
+    const int columns = std::max(1, static_cast<int>(width / cell.width));
+    const Size slot{width / static_cast<float>(columns), cell.height};
+    const auto fillSlot = [layout = std::string(layout), slot, fill = std::move(fill)](int index, Node& container) {
+        Panel* row = container.add<Panel>(layout);
+        row->setAnchor({0.5f, 0.5f});
+        row->setPosition(slot.width / 2, slot.height / 2);
+        fill(index, *row);
+    };
+    return showList(place, gridSource(columns, slot, std::move(count), fillSlot));
+}
+
 TableView* showRows(Node* place, std::vector<ListRow> rows) {
     const auto shared = std::make_shared<const std::vector<ListRow>>(std::move(rows));
     const auto rowAt = [shared](int index) -> const ListRow& { return (*shared)[static_cast<std::size_t>(index)]; };

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "app/ui/Panel.h"
 #include "scene/TableView.h"
 
 // The rows in view of a list that was just loaded fly in from the right, one after another.
@@ -11,6 +12,10 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth);
 // A list in the place that a layout marks for it.
 TableView* showList(Node* place, TableView::Source source,
                     TableView::Direction direction = TableView::Direction::Vertical);
+
+// Rows of one layout, in its size, as many side by side as the place is wide. Each is filled when it comes into view.
+TableView* showCells(Node* place, std::string_view layout, std::function<int()> count,
+                     std::function<void(int index, Panel& cell)> fill);
 
 // Rows of different kinds, from top to bottom. Each is built when it comes into view.
 struct ListRow {

@@ -5,13 +5,9 @@
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 
-Window::Window(std::string_view layout, Entrance entrance) {
+Window::Window(std::string_view layout, Entrance entrance) : Panel(layout, retina) {
     setContentSize(director.designSize());
     registerTouchLayerEvent(this, true);
-    Layout read = readLayout(layout, retina);
-    owner = std::move(read.owner);
-    timelines = std::move(read.timelines);
-    addChild(std::move(read.root));
     if (entrance == Entrance::PopsIn) popOpenWindow(owner.node("contentLayer"));
     onTap("closeItem", [this] { closeItemHandler(); });
 }
@@ -50,15 +46,6 @@ void Window::joinWindowCollection() {
     observe(NOTI_COLLECT_WINDOWS, [this](const WindowCollection& windows) { windows.container.push_back(this); });
 }
 
-void Window::onTap(std::string_view button, std::function<void()> handler, double pauseSeconds) {
-    Button* item = owner.get<Button>(button);
-    if (!item) return;
-    const auto live = [this, handler = std::move(handler)] {
-        if (!closing_) handler();
-    };
-    registerMenuItemClickEvent(item, live, pauseSeconds);
-}
-
 void Window::pause(double seconds, std::function<void()> next) {
     // Goes with the timer, so also when the window goes.
     auto mask = std::make_shared<LoadingMask>(true);
@@ -66,14 +53,6 @@ void Window::pause(double seconds, std::function<void()> next) {
         mask.reset();
         next();
     });
-}
-
-void Window::setText(std::string_view label, std::string_view text) {
-    if (Label* found = owner.get<Label>(label)) found->setText(text);
-}
-
-void Window::setShown(std::string_view node, bool shown) {
-    if (Node* found = owner.node(node)) found->setVisible(shown);
 }
 
 void Window::shorten(float points, std::initializer_list<std::string_view> nodes) {

@@ -10,11 +10,11 @@
 #include <memory>
 #include <string_view>
 
+#include "app/ui/Panel.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
-#include "scene/Layout.h"
 
-class Window : public Node {
+class Window : public Panel {
 public:
     enum class Entrance { PopsIn, IsThere };
 
@@ -24,7 +24,7 @@ public:
     void close();
     // The same with a last call while the window still stands; its buttons are dead by then.
     void closeAfter(const std::function<void()>& callback);
-    bool isClosing() const { return closing_; }
+    bool isClosing() const final { return closing_; }
 
     // The tutorial closes all windows before a step: in its own way, or at once without one. `done` must
     // run exactly once.
@@ -42,23 +42,11 @@ protected:
     // Goes before a tutorial step; the last one opened first.
     void joinWindowCollection();
 
-    // Binds a button of the layout; one that the layout lacks is left out.
-    void onTap(std::string_view button, std::function<void()> handler, double pauseSeconds = 0);
-    template <class Screen>
-    void onTap(std::string_view button, void (Screen::*handler)(), double pauseSeconds = 0) {
-        onTap(
-            button, [screen = static_cast<Screen*>(this), handler] { (screen->*handler)(); }, pauseSeconds);
-    }
     // Lets a movement end before the next step; no touch gets through meanwhile.
     void pause(double seconds, std::function<void()> next);
-    void setText(std::string_view label, std::string_view text);
-    void setShown(std::string_view node, bool shown);
     // Makes the window lower by so many points: these nodes, which hang from their upper edge, and "cellBg" lose
     // them, "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
     void shorten(float points, std::initializer_list<std::string_view> nodes);
-
-    Owner owner;
-    std::shared_ptr<Timelines> timelines;
 
 private:
     bool closing_ = false;

@@ -5,7 +5,6 @@
 #include "app/ui/Lists.h"
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
-#include "scene/Label.h"
 
 namespace {
 
@@ -18,25 +17,21 @@ constexpr RowLook opened{"mailbox_maillist_letter_open_icon.png", "equip_sale_bg
 }  // namespace
 
 MailLayer::MailLayer() : Window("MailLayer") {
-    TableView::Source source;
-    source.count = [] { return static_cast<int>(mailData->getAllMails().size()); };
-    source.sizeOf = [size = readLayout("MailTableViewCell").root->contentSize()](int) { return size; };
-    source.fill = [this](int index, Node& row) { fillRow(index, row); };
-    TableView* list = showList(owner.node("tableViewRect"), std::move(source));
-    observe(NOTI_MAIL, [list] { list->reloadInPlace(); });
+    TableView* list = showCells(
+        owner.node("tableViewRect"), "MailTableViewCell",
+        [] { return static_cast<int>(mailData->getAllMails().size()); },
+        [this](int index, Panel& cell) { fill(index, cell); });
+    follow([list] { list->reloadInPlace(); }, NOTI_MAIL);
 }
 
-void MailLayer::fillRow(int index, Node& row) {
+void MailLayer::fill(int index, Panel& cell) {
     const Value mail = mailData->getAllMails()[std::to_string(index)];
     const RowLook& look = isUnread(mail) ? unread : opened;
-    Layout cell = readLayout("MailTableViewCell");
-    const auto write = [&](const char* label, const std::string& text) { cell.owner.get<Label>(label)->setText(text); };
-    write("mailTittle", mail["title"].text());
-    write("sender", mail["sender"].text());
-    write("date", DateUtil::formatTimeNoSecond(mail["send_time"].integer()));
-    cell.owner.get<Sprite>("mailIcon")->setImage(look.icon);
-    cell.owner.get<NineSlice>("contentBg")->setImage(look.cell);
-    cell.owner.get<NineSlice>("titleBg")->setImage(look.title);
-    registerCellTouchedWithScaleEvent(cell.owner.node("contentBg"), [this, mail](Vec2) { add<MailBoxLayer>(mail); });
-    row.addChild(std::move(cell.root));
+    cell.setText("mailTittle", mail["title"].text());
+    cell.setText("sender", mail["sender"].text());
+    cell.setText("date", DateUtil::formatTimeNoSecond(mail["send_time"].integer()));
+    cell.setImage("mailIcon", look.icon);
+    cell.setImage("contentBg", look.cell);
+    cell.setImage("titleBg", look.title);
+    cell.onTap([this, mail] { add<MailBoxLayer>(mail); });
 }

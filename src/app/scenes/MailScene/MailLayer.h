@@ -8,5 +8,5 @@ public:
     MailLayer();
 
 private:
-    void fillRow(int index, Node& row);
+    void fill(int index, Panel& cell);
 };

@@ -1,0 +1,74 @@
+#include "app/ui/Panel.h"
+
+#include <algorithm>
+
+#include "app/util/Common.h"
+#include "app/util/Touches.h"
+#include "scene/Director.h"
+
+Panel::Panel(std::string_view layout, float scale) {
+    Layout read = readLayout(layout, scale);
+    owner = std::move(read.owner);
+    timelines = std::move(read.timelines);
+    setContentSize({getRealContentWidth(read.root.get()), getRealContentHeight(read.root.get())});
+    addChild(std::move(read.root));
+}
+
+void Panel::setText(std::string_view name, std::string_view text) {
+    Node* node = owner.node(name);
+    if (auto* button = dynamic_cast<Button*>(node)) node = button->title();
+    if (auto* label = dynamic_cast<Label*>(node)) label->setText(text);
+}
+
+void Panel::setText(std::string_view name, double number) { setText(name, formatNumber(number)); }
+
+void Panel::setColor(std::string_view name, Color color) {
+    if (Node* node = owner.node(name)) node->setColor(color);
+}
+
+void Panel::setImage(std::string_view name, std::string_view picture) {
+    Node* node = owner.node(name);
+    if (auto* sprite = dynamic_cast<Sprite*>(node)) sprite->setImage(picture);
+    if (auto* frame = dynamic_cast<NineSlice*>(node)) frame->setImage(picture);
+    if (auto* button = dynamic_cast<Button*>(node)) button->setImages(picture);
+}
+
+void Panel::setShown(std::string_view name, bool shown) {
+    if (Node* node = owner.node(name)) node->setVisible(shown);
+}
+
+void Panel::putNode(std::string_view place, std::shared_ptr<Node> node) {
+    Node* marked = owner.node(place);
+    if (!marked) return;
+    const auto before = std::find_if(put_.begin(), put_.end(), [&](const auto& put) { return put.first == marked; });
+    if (before != put_.end()) {
+        if (before->second) before->second->remove();
+        put_.erase(before);
+    }
+    if (node) put_.emplace_back(marked, replaceNode(marked, std::move(node)));
+}
+
+void Panel::onTap(std::string_view name, std::function<void()> handler, double pauseSeconds) {
+    Node* node = owner.node(name);
+    if (!node) return;
+    if (auto* button = dynamic_cast<Button*>(node))
+        return registerMenuItemClickEvent(button, whileOpen(std::move(handler)), pauseSeconds);
+    const auto tapped = [handler = whileOpen(std::move(handler)), pauseSeconds, last = -1e9](Vec2) mutable {
+        if (director.now() - last < pauseSeconds) return;
+        last = director.now();
+        handler();
+    };
+    registerCellTouchedWithScaleEvent(node, tapped);
+}
+
+void Panel::onTap(std::function<void()> handler) {
+    registerCellTouchedWithScaleEvent(this, [handler = whileOpen(std::move(handler))](Vec2) { handler(); });
+}
+
+std::function<void()> Panel::whileOpen(std::function<void()> handler) const {
+    return [this, handler = std::move(handler)] {
+        for (const Node* node = this; node; node = node->parent())
+            if (const auto* panel = dynamic_cast<const Panel*>(node); panel && panel->isClosing()) return;
+        handler();
+    };
+}
