@@ -11,7 +11,8 @@
 #include "app/ui/LoadingLayer.h"
 #include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
-#include "tests/screens/Driver.h"
+#include "core/Json.h"
+#include "tests/screens/TownTest.h"
 
 namespace {
 
@@ -143,6 +144,25 @@ TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
     removeLoadingMask();
     play.tap("confirmItem");
     EXPECT_EQ(taps, 1);
+}
+
+TEST(Dialogs, RewardsAreReadFromEveryFormInWhichTheyArrive) {
+    TownDriver play;
+    const char* forms[][2] = {
+        {R"([{"itemId": "stuff_012", "amount": 2}, {"itemId": "gold", "amount": "500"}])", "stuff_012 2, gold 500, "},
+        {R"({"1": {"itemId": "gold", "itemAmount": 5}, "0": {"good": "diamond", "amount": 1}, "2": 7})",
+         "diamond 1, gold 5, "},
+        {R"({"equip_1001": 1, "gold": 5})", "gold 5, equip_1001 1, "},
+        {R"([{"itemId": "hero_1003", "isHave": 0}, {"itemId": "hero_1003", "amount": 1, "isHave": false}])",
+         "soul_1003 7, hero_1003 1, "},
+        {"5", ""},
+    };
+    for (const auto& [source, expected] : forms) {
+        std::string read;
+        for (const Reward& item : readItems(parseJson(source)))
+            read += item.itemId + " " + formatNumber(item.amount) + ", ";
+        EXPECT_EQ(read, expected) << source;
+    }
 }
 
 TEST(Dialogs, RewardsFlyHomeAndTheScreenIsFreeAgain) {

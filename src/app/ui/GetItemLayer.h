@@ -1,10 +1,15 @@
 #pragma once
-// The box of received rewards. Its button closes it and lets the rewards fly to where they belong.
+// Rewards: read from whatever form they arrive in, shown on a row's places, and the box of what was gained, whose
+// button lets the gains fly to where they belong.
+//
+//     fillRewards(cell, readItems(row["items"]));
+//     showGains(LocalizedString("act.vipBagGetReward"), reply["info"]["share"]["gainawards"]);
 
 #include <string>
 #include <vector>
 
 #include "app/ui/Window.h"
+#include "core/Value.h"
 
 // An item or currency and its amount, or a line of text between them (`itemId` "text").
 struct Reward {
@@ -14,30 +19,39 @@ struct Reward {
 };
 using AwardList = std::vector<Reward>;
 
-// From a reply's list: heroes that the player has already come as their soul stones.
-AwardList readAwards(const Value& list);
-// From a table of amounts, in the order in which players see rewards.
-AwardList sortedAwards(const Value& amounts);
-// Icon, name and amount.
-std::shared_ptr<Node> createRewardRow(const Reward& reward);
+// From a list of records, in its order; heroes that the player has already come as their soul stones. Or from a
+// table of amounts, in the order in which players see rewards.
+AwardList readItems(const Value& list);
+// Icons with their amounts at "itemIcon1" and on, as far as the layout has such places; the rest is cleared.
+void fillRewards(Panel& panel, const AwardList& items, std::string_view places = "itemIcon%d");
+// Icon, name and amount, so wide at most.
+std::shared_ptr<Node> createRewardRow(const Reward& reward, float width);
+
+// The box of rewards, and above it the heroes among them.
+void showGains(std::string_view tittle, const Value& gained, bool canShare = false);
 // Reveals the heroes of such a list one after another, the last one first.
-void announceHeroes(const Value& list);
+void announceHeroes(const Value& list, bool canShare = false);
 
 class GetItemLayer : public Window {
 public:
     GetItemLayer(std::string_view tittle, AwardList items);
 
-private:
-    void showList();
-    void showTable();
-    void shine();
-    void collect();
+protected:
+    // As high as so many rows; more than that scroll.
+    GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView);
+    virtual void collect();
 
-    AwardList items_;
+private:
+    void shine();
+
+    const AwardList items_;
 };
 
-// Every entry in one column, without the flight.
-class GetItemCannotSlidingLayer : public Window {
+// Shows every entry at once, and nothing flies.
+class GetItemCannotSlidingLayer : public GetItemLayer {
 public:
-    GetItemCannotSlidingLayer(std::string_view tittle, const AwardList& items);
+    GetItemCannotSlidingLayer(std::string_view tittle, AwardList items);
+
+private:
+    void collect() override { close(); }
 };

@@ -37,15 +37,16 @@ void Panel::setShown(std::string_view name, bool shown) {
     if (Node* node = owner.node(name)) node->setVisible(shown);
 }
 
-void Panel::putNode(std::string_view place, std::shared_ptr<Node> node) {
+bool Panel::putNode(std::string_view place, std::shared_ptr<Node> node) {
     Node* marked = owner.node(place);
-    if (!marked) return;
+    if (!marked) return false;
     const auto before = std::find_if(put_.begin(), put_.end(), [&](const auto& put) { return put.first == marked; });
     if (before != put_.end()) {
         if (before->second) before->second->remove();
         put_.erase(before);
     }
     if (node) put_.emplace_back(marked, replaceNode(marked, std::move(node)));
+    return true;
 }
 
 void Panel::onTap(std::string_view name, std::function<void()> handler, double pauseSeconds) {

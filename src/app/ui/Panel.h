@@ -29,12 +29,11 @@ public:
     void setImage(std::string_view name, std::string_view picture);
     void setShown(std::string_view name, bool shown);
 
-    // Stands where the layout has this name, at its scale, in place of what was put there before; null clears it.
+    // Stands where the layout has this name, at its scale, in place of what was put there before. Nothing for a
+    // layout without the place.
     template <class T>
-    T* put(std::string_view place, std::shared_ptr<T> node) {
-        T* shown = node.get();
-        putNode(place, std::move(node));
-        return shown;
+    T* put(std::string_view place, const std::shared_ptr<T>& node) {
+        return putNode(place, node) ? node.get() : nullptr;
     }
     void clear(std::string_view place) { putNode(place, nullptr); }
 
@@ -69,7 +68,7 @@ public:
     std::shared_ptr<Timelines> timelines;
 
 private:
-    void putNode(std::string_view place, std::shared_ptr<Node> node);
+    bool putNode(std::string_view place, std::shared_ptr<Node> node);
     std::function<void()> whileOpen(std::function<void()> handler) const;
 
     std::vector<std::pair<const Node*, Weak<Node>>> put_;

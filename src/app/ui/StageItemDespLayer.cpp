@@ -129,14 +129,18 @@ void registerItemTip(Node* icon, std::string itemId, Weak<Node> within, ItemTipE
 
 void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble, Weak<Node> within) {
     constexpr int aboveWindows = 1000;
+    constexpr float pressed = 0.95f;
     const auto shown = std::make_shared<Weak<Node>>();
-    const auto hide = [shown] {
-        if (*shown) (*shown)->remove();
+    const auto hide = [icon = Weak<Node>(icon), shown] {
+        if (!*shown) return;
+        (*shown)->remove();
+        if (icon) icon->setScale(icon->scaleX() / pressed, icon->scaleY() / pressed);
     };
     const auto show = [icon = Weak<Node>(icon), makeBubble = std::move(makeBubble), shown, hide](Vec2) {
         hide();
         *shown = director.runningScene()->addChild(makeBubble(), aboveWindows);
         placeBeside(*shown->get(), *icon.get());
+        icon->setScale(icon->scaleX() * pressed, icon->scaleY() * pressed);
     };
     registerTouchTipEvent(
         icon, show, [hide](Vec2) { hide(); }, within);

@@ -297,8 +297,9 @@ Icon createGuildEquipIcon(const Value& hero, int index) {
 
 // --- numbers
 
-void showAmount(Node& icon, double amount, float size) {
-    put(icon, std::make_shared<Label>(formatNumber(amount), bodyText(size)), {icon.contentSize().width, 0}, {1, 0});
+void showAmount(Node& icon, double amount) {
+    const Icon number = createNumberText(formatNumber(amount), "white", -3);
+    put(icon, number, {icon.contentSize().width - 4, 2}, {1, 0})->setScale(0.8f);
 }
 
 Icon createNumberText(std::string_view number, std::string_view color, float padding, std::string_view path) {

@@ -35,7 +35,7 @@ Icon createGuildEquipIcon(const Value& hero, int index);
 Icon createSmallEquipIcon(const Value& hero, int index);
 
 // In the lower right corner.
-void showAmount(Node& icon, double amount, float size = 22);
+void showAmount(Node& icon, double amount);
 
 // One picture a character: "digits/<color>/7.png".
 Icon createNumberText(std::string_view number, std::string_view color, float padding = 0,

@@ -133,11 +133,7 @@ void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) 
     Node* icon = cell.addChild(createItemIcon(stack["itemId"].text()));
     icon->setAnchor({0.5f, 0.5f});
     icon->setPosition(42, 42);
-    if (const double amount = stack["itemAmount"].number(); amount > 1) {
-        Node* number = icon->addChild(createNumberText(formatNumber(amount), "white", -3));
-        number->setAnchor({1, 0});
-        number->setPosition(icon->contentSize().width - 4, 2);
-    }
+    if (const double amount = stack["itemAmount"].number(); amount > 1) showAmount(*icon, amount);
     registerItemTip(icon, stack["itemId"].text(), owner.node("tableViewRect"));
     if (shownLoot_.insert(index).second) popIn(icon, index * 0.3);
 }

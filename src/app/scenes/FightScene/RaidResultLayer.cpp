@@ -94,10 +94,7 @@ void RaidResultLayer::fillLine(const Row& row, int line, Node& container) {
         icon->setAnchor({0.5f, 0.5f});
         icon->setPosition(76 + static_cast<float>(i - first) * itemWidth, middle);
         registerItemTip(icon, stack.itemId, owner.node("tableViewRect"));
-        if (stack.amount <= 1 && row.kind == Row::Sweep) continue;
-        Node* number = icon->addChild(createNumberText(formatNumber(stack.amount), "white", -3));
-        number->setAnchor({1, 0});
-        number->setPosition(icon->contentSize().width - 4, 2);
+        if (stack.amount > 1 || row.kind == Row::Extra) showAmount(*icon, stack.amount);
     }
 }
 

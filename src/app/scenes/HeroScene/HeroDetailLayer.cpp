@@ -218,10 +218,7 @@ void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
     checkEquipInfo();
     celebrate(gainsOfRank(hero_));
 
-    AwardList returned;
-    for (const auto& [itemId, amount] : reply["info"]["gain"]["items"].entries())
-        returned.push_back({itemId, amount.number(), {}});
-    after(1, [hero = hero_, returned] {
+    after(1, [hero = hero_, returned = readItems(reply["info"]["gain"]["items"])] {
         openWindow<HeroUpRankSuccendLayer>(hero, [returned] {
             if (!returned.empty()) showReturned(returned);
         });

@@ -20,7 +20,7 @@ MailBoxLayer::MailBoxLayer(Value mail)
     : Window("MailBoxLayer"),
       mail_(std::move(mail)),
       isNotice_(isNotice(mail_)),
-      items_(sortedAwards(parseJson(mail_["items"].text()))) {
+      items_(readItems(parseJson(mail_["items"].text()))) {
     setText("tittle", mail_["title"].text());
     setText("receiveIabel", LocalizedString(isNotice_ ? "public.ok" : "mail.receive"));
     onTap("receiveItem", &MailBoxLayer::receive);
@@ -39,7 +39,7 @@ void MailBoxLayer::showContent() {
         column->put(std::make_shared<Sprite>("dialog_line.png"));
         column->skip(8);
         column->putText(LocalizedString("mail.attachment"), titleText(20), ink);
-        for (const Reward& item : items_) column->put(createRewardRow(item), Align::Left);
+        for (const Reward& item : items_) column->put(createRewardRow(item, place->contentSize().width));
     }
     showColumn(place, column);
 }

@@ -70,14 +70,12 @@ void PackageLayer::use(const ItemView& item) {
 // --- results
 
 void PackageLayer::useItemSucc(const Value& reply) {
-    openWindow<GetItemLayer>(LocalizedString("equip.giftBagGainTitle"), sortedAwards(reply["info"]["useBag"]));
+    openWindow<GetItemLayer>(LocalizedString("equip.giftBagGainTitle"), readItems(reply["info"]["useBag"]));
     refreshPanel();
 }
 
 void PackageLayer::useItemSuccHandler(const Value& reply) {
-    const Value box = reply["info"]["box"];
-    openWindow<GetItemLayer>(LocalizedString("equip.giftBagGainTitle"), readAwards(box));
-    announceHeroes(box);
+    showGains(LocalizedString("equip.giftBagGainTitle"), reply["info"]["box"]);
     refreshPanel();
 }
 

@@ -73,8 +73,7 @@ void ShareReward::sharedHandler(const Value& reply) {
     co::showTipText(LocalizedString("share.shareSucc"));
     const Value awards = reply["info"]["share"]["gainawards"];
     if (awards.empty()) return;
-    openWindow<GetItemLayer>(LocalizedString("act.vipBagGetReward"), readAwards(awards));
-    announceHeroes(awards);
+    showGains(LocalizedString("act.vipBagGetReward"), awards);
 }
 
 void addShareButton(const Owner& owner, const char* otherButton, const ShareKind& kind,

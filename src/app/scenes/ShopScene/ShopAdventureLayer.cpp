@@ -117,7 +117,6 @@ void ShopAdventureLayer::boughtHandler(const Value& reply) {
         notifications.post(NOTI_ADVENTURESHOP);
     }
     keeper_.say("buy");
-    openWindow<GetItemLayer>(LocalizedString("equip.giftBagGainTitle"), readAwards(gained));
-    announceHeroes(gained);
+    showGains(LocalizedString("equip.giftBagGainTitle"), gained);
     refreshUI();
 }

@@ -62,11 +62,7 @@ StageStarAllRewardLayer::StageStarAllRewardLayer(const Value& reward) : Window("
 StageStarRewardedLayer::StageStarRewardedLayer(const Value& reward) : Window("StageStarRewardedLayer") {
     playEffect(AudioFileTable::common_craft_success);
     showRewards(owner.node("tableViewRect"), reward);
-    onTap("okItem", [this, reward] {
-        AwardList awards;
-        for (const Award& award : sortAllAwards(reward)) awards.push_back({award.itemId, award.amount, {}});
-        closeAfter([awards] { createDropEffectLayer(awards); });
-    });
+    onTap("okItem", [this, reward] { closeAfter([reward] { createDropEffectLayer(readItems(reward)); }); });
     if (guideData->getStep() == STAGESTAR_GET_AWARD) guide();
 }
 

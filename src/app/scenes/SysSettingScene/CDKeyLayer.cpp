@@ -18,9 +18,6 @@ void CDKeyLayer::confirmItemHandler() {
 }
 
 void CDKeyLayer::usedHandler(const Value& reply) {
-    AwardList gifts;
-    for (const Value& gift : reply["info"]["cdkey"].rows())
-        gifts.push_back({gift["itemId"].text(), gift["itemAmount"].number()});
-    openWindow<GetItemLayer>(LocalizedString("guild.gainAwardTittle"), std::move(gifts));
+    openWindow<GetItemLayer>(LocalizedString("guild.gainAwardTittle"), readItems(reply["info"]["cdkey"]));
     close();
 }

@@ -108,7 +108,7 @@ void TaskLayer::fill(int index, Node& place) {
     icon->setScale(std::min(1.0f, largestIcon / icon->contentSize().height));
     icon->setName("icon" + std::to_string(index));
     if (getMissionTypeById(mission.key) != MissionType::Union)
-        showRewards(cell.owner.node("rewardPos"), sortedAwards(amountsOf(mission, config)));
+        showRewards(cell.owner.node("rewardPos"), readItems(amountsOf(mission, config)));
 
     const bool isDone = taskData->canGetAward(mission);
     cell.owner.get<NineSlice>("cellBg")->setImage(isDone ? "task_cell_bg_finished.png" : "task_cell_bg.png");
@@ -138,7 +138,7 @@ void TaskLayer::claim(const MissionRow& mission) {
     // The reply changes what the game knows of the mission.
     const Value config = getMissionConfById(mission.key);
     const auto showGain = [this, title = firstOf(config, "missionName", "name"),
-                           gain = sortedAwards(amountsOf(mission, config))] {
+                           gain = readItems(amountsOf(mission, config))] {
         openWindow<GetItemLayer>(title, gain);
         whenClaimed();
     };

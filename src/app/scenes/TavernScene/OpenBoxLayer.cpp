@@ -42,7 +42,7 @@ const char* lightOf(const std::string& id) {
 }  // namespace
 
 OpenBoxLayer::OpenBoxLayer(const ChestDraw& draw, const Value& boxes)
-    : Window("OpenBoxLayer"), draw_(draw), drawn_(boxes.rows()), shown_(readAwards(boxes)) {
+    : Window("OpenBoxLayer"), draw_(draw), drawn_(boxes.rows()), shown_(readItems(boxes)) {
     setText("cost", formatNumber(priceOf(draw)));
     owner.get<Sprite>("costIcon")->setImage(priceIconOf(draw));
     if (draw.isTen) setText("againLabel", LocalizedString("box.tenTimes"));
