@@ -11,9 +11,13 @@
 #include "server/Answers.h"
 #include "server/Call.h"
 #include "server/Protocol.h"
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
 
 namespace {
+
+// Who comes back after a longer time gets the rewards of a week.
+constexpr std::int64_t longestPause = 7 * secondsADay;
 
 std::string readResource(const std::string& name) {
     std::optional<std::string> text = files.read(name);
@@ -87,8 +91,36 @@ std::string Game::answer(const Request& request) {
     return packReply(json);
 }
 
+// Moment by moment. What happens at one is stored together with the mark that it did, so it happens once, whatever
+// breaks; a moment that fails is tried again.
+void Game::settleDue(std::int64_t now) {
+    if (settled_ <= now && now < nextDue_) return;
+    const auto mark = [&] {
+        documents.open("town", "clock").set("settled", settled_);
+        documents.commit();
+    };
+    try {
+        const std::int64_t last = documents.look("town", "clock")["settled"].integer();
+        const bool isCredible = last != 0 && last <= now + 2 * secondsADay;
+        settled_ = isCredible ? std::max(last, now - longestPause) : now;
+        mark();
+        while ((nextDue_ = nextDue(settled_)) <= now) {
+            settle(*this, nextDue_);
+            settled_ = nextDue_;
+            mark();
+        }
+    } catch (const std::exception& fault) {
+        documents.rollBack();
+        trace("what was due is put off", nextDue_, fault.what());
+    } catch (const Refused& refused) {
+        documents.rollBack();
+        trace("what was due is put off", nextDue_, refused.code);
+    }
+}
+
 std::string Game::reply(const Request& request) {
     Call call(*this, parseJson(request.parameters), clock_());
+    settleDue(call.now);
     call.address = request.address;
     int code = 200;
     try {

@@ -57,6 +57,7 @@ public:
 
 private:
     std::string reply(const Request& request);
+    void settleDue(std::int64_t now);
     void handle(const Request& request, Call& call);
     // The id of the player whose session it is.
     std::string signedInPlayer(const std::string& sid);
@@ -65,6 +66,8 @@ private:
     Value texts_;
     std::string configuration_;
     std::mutex mutex_;
+    // Between these two nothing is due.
+    std::int64_t settled_ = 0, nextDue_ = 0;
 };
 
 // A session id is made of the player's id and a secret, of which the record keeps only a digest.

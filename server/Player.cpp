@@ -1,5 +1,7 @@
 #include "server/Player.h"
 
+#include "server/WallClock.h"
+
 Value Player::part(std::string_view name) const {
     if (const Value held = record_[name]) return held;
     const Value made = Value::table();
@@ -34,11 +36,7 @@ std::int64_t Player::mostStamina() const {
 }
 
 void Player::arriveAt(std::int64_t now) const {
-    const std::int64_t today = tables_->gameDay(now);
-    if (record_["day"].integer() != today) {
-        record_.set("day", today);
-        record_.set("daily", Value::table());
-    }
+    if (moveOn(record_, "day", tables_->gameDay(now))) record_.set("daily", Value::table());
     recover("strength", "lastStrengthTime", "player_strengthTime", mostStamina(), now);
     recover("skillPoint", "lastSkillTime", "player_skillTime", vip("skillPoint"), now);
 }
@@ -47,7 +45,7 @@ void Player::arriveAt(std::int64_t now) const {
 void Player::recover(const char* amount, const char* since, const char* secondsTable, std::int64_t most,
                      std::int64_t now) const {
     Value profile = this->profile();
-    const std::int64_t seconds = (*tables_)[secondsTable].integer(), passed = now - profile[since].integer();
+    const std::int64_t seconds = (*tables_)[secondsTable].integer(), passed = secondsSince(profile, since, now);
     if (seconds <= 0 || passed <= seconds) return;
     const std::int64_t held = profile[amount].integer(), points = passed / seconds;
     const bool fills = held + points > most;

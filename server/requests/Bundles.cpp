@@ -1,13 +1,14 @@
 // The merchant with bundles: each team level of his table brings one, for some hours and at a fraction of its
 // price.
 
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
 
 namespace {
 
 bool isOpen(const Call& call, const std::string& level, const Value& bundle) {
     return !bundle["bought"] &&
-           call.now < bundle["showTime"].integer() + call.tables["adventureShop"][level]["time"].integer();
+           secondsSince(bundle, "showTime", call.now) < call.tables["adventureShop"][level]["time"].integer();
 }
 
 Value contentOf(const Call& call, const std::string& level) {

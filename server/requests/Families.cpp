@@ -1,13 +1,17 @@
 #include "server/requests/Families.h"
 
+#include <algorithm>
+#include <limits>
 #include <unordered_map>
+
+#include "server/WallClock.h"
 
 namespace {
 
 const std::vector<Family>& families() {
     static const std::vector<Family> all{
         logIn(),     profile(), mail(),    heroes(), items(),    enchanting(), campaign(), tavern(),
-        merchants(), shops(),   bundles(), orders(), missions(), sharing(),    town(),
+        merchants(), shops(),   bundles(), orders(), missions(), sharing(),    town(),     rankings(),
     };
     return all;
 }
@@ -35,5 +39,24 @@ void tellState(Call& call) {
 void followUp(Call& call) {
     for (const Family& family : families()) {
         if (family.follow) family.follow(call);
+    }
+}
+
+std::int64_t nextDue(std::int64_t after) {
+    std::int64_t next = std::numeric_limits<std::int64_t>::max();
+    const std::int64_t today = wallClock(after).day;
+    for (const Family& family : families()) {
+        for (const Due& due : family.due) {
+            const std::int64_t time = timeAt(today, due.hour);
+            next = std::min(next, time > after ? time : timeAt(today + 1, due.hour));
+        }
+    }
+    return next;
+}
+
+void settle(Game& game, std::int64_t due) {
+    for (const Family& family : families()) {
+        for (const Due& one : family.due)
+            if (timeAt(wallClock(due).day, one.hour) == due) one.settle(game, due);
     }
 }

@@ -15,12 +15,20 @@ struct RequestHandler {
     Asker asker = Asker::Player;
 };
 
+// Something that happens every day, whoever plays. The server catches up on it before it answers anybody.
+struct Due {
+    int hour;
+    // `at` is when it was due, which may be days ago.
+    void (*settle)(Game& game, std::int64_t at);
+};
+
 struct Family {
     std::vector<RequestHandler> requests;
     // What the client has to know of this family after the log-in and at the turn of the day.
     void (*tellState)(Call& call) = nullptr;
     // What follows from a request of whatever family that a player was granted.
     void (*follow)(Call& call) = nullptr;
+    std::vector<Due> due;
 };
 
 Family logIn();
@@ -38,8 +46,12 @@ Family bundles();
 Family missions();
 Family orders();
 Family sharing();
+Family rankings();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);
 void tellState(Call& call);
 void followUp(Call& call);
+// The next moment at which something is due, and what happens then.
+std::int64_t nextDue(std::int64_t after);
+void settle(Game& game, std::int64_t due);

@@ -3,6 +3,7 @@
 
 #include "server/requests/Merchants.h"
 
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
 
 namespace {
@@ -60,7 +61,7 @@ const char* merchantOf(std::string_view shop) {
 bool isInTown(const Call& call, const char* merchant) {
     const Value record = call.player.part("merchants")[merchant];
     if (record["isDsp"].integer() == forGood) return true;
-    return record && call.now - record["dspTime"].integer() <= call.tables["shop_shopBCDisplayTime"].integer();
+    return record && secondsSince(record, "dspTime", call.now) <= call.tables["shop_shopBCDisplayTime"].integer();
 }
 
 Family merchants() {

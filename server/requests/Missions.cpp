@@ -78,6 +78,11 @@ Value dailyMissions(const Call& call) {
     return told;
 }
 
+void claimOnceToday(const Call& call, const std::string& reward) {
+    require(!claims(call).has(reward), unknownThing);
+    claims(call).set(reward, 1);
+}
+
 void eat(Call& call) {
     require(call.player.amount("strength") <= staminaCeiling, staminaFull);
     const int now = wallClock(call.now).second;
@@ -95,8 +100,7 @@ void takeTickets(Call& call) {
     require(call.player.vipLevel() > 0, levelTooLow);
     Value missions = call.player.part("missions");
     if (!missions.has("sweep")) missions.set("sweep", Value::table());
-    const Value last = missions["sweep"][level]["lastTime"];
-    require(!last || call.tables.gameDay(last.integer()) != call.tables.gameDay(call.now), unknownThing);
+    claimOnceToday(call, "mission_sweep" + level);
     missions["sweep"].set(level, Value::table({{"lastTime", call.now}}));
     call.gain(sweepTicket, call.player.vip("sweepNum"));
 }
@@ -105,13 +109,11 @@ void takeCardDiamonds(Call& call) {
     const std::string key = runningCard(call);
     require(!key.empty(), unknownThing);
     Value card = call.player.part("monthCards")[key];
-    if (const Value last = card["lastTime"]) {
-        const std::int64_t day = call.tables.gameDay(last.integer());
-        require(day != call.tables.gameDay(call.now), unknownThing);
-        // A card that begins in the middle of a day ends in one, which is paid already.
+    claimOnceToday(call, "mission_monthcard" + key);
+    // A card that begins in the middle of a day ends in one, which is paid already.
+    if (const Value last = card["lastTime"])
         require(call.tables.gameDay(last.integer() + secondsADay) != call.tables.gameDay(card["endTime"].integer()),
                 unknownThing);
-    }
     card.set("lastTime", call.now);
     call.gain("diamond", call.tables.row("cashShop_items", key)["dayAward"].integer());
 }
@@ -124,7 +126,7 @@ void claimDaily(Call& call) {
     const Value row = rowOf(call, mission);
     require(isOffered(call, mission, row), unknownThing);
     require(counts(call)[mission].integer() >= row["progress"].integer(), unknownThing);
-    claims(call).set(mission, 1);
+    claimOnceToday(call, mission);
     call.gain(row["reward"]);
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/Utf8.h"
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"
 
@@ -61,9 +62,10 @@ void rename(Call& call) {
     require(countColumns(name) <= longestName, nameTooLong);
     require(!isForbidden(name), nameForbidden);
     require(!owner.has("player") || owner["player"].sameId(call.player.id()), nameTaken);
-    if (const Value last = profile["renameLastTime"]) {
+    if (profile.has("renameLastTime")) {
         const Value rule = call.tables["NameConfig_diamond"];
-        require(call.now - last.integer() >= rule["time"]["num"].integer() * 3600, renamedLately);
+        require(secondsSince(profile, "renameLastTime", call.now) >= rule["time"]["num"].integer() * 3600,
+                renamedLately);
         call.pay("diamond", rule["diamond"]["num"].integer());
     }
     ownerOf(call, profile["name"].text()).clear();

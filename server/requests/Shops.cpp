@@ -69,11 +69,7 @@ Value shopOf(const Call& call, const ShopKind& kind) {
     Value shops = call.player.part("shops");
     Value shop = shops[kind.type];
     if (!shop) shops.set(kind.type, shop = Value::table());
-    const std::int64_t delivery = lastDelivery(call.now).number;
-    if (shop["delivery"].integer() != delivery) {
-        shop.set("delivery", delivery);
-        fill(call, shop, kind.type);
-    }
+    if (moveOn(shop, "delivery", lastDelivery(call.now).number, deliveryHours.size())) fill(call, shop, kind.type);
     return shop;
 }
 

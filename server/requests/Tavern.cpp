@@ -2,6 +2,7 @@
 
 #include "server/requests/Tavern.h"
 
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
 #include "server/requests/Town.h"
 
@@ -15,7 +16,7 @@ Value recordOf(const Call& call, const Chest& chest) {
     const Value kept = call.player.part("chests")[chest.name];
     return Value::table({{"payTimes", kept["payTimes"].integer()},
                          {"freeTimes", call.timesToday(chest.name)},
-                         {"lastFreeTime", kept["lastFreeTime"].integer()}});
+                         {"lastFreeTime", call.now - secondsSince(kept, "lastFreeTime", call.now)}});
 }
 
 void keep(const Call& call, const Chest& chest, const char* field, std::int64_t value) {

@@ -8,15 +8,10 @@ namespace {
 
 constexpr std::size_t keptNews = 10;
 
-Value newsOf(const Call& call) {
-    Value town = call.game.documents.open("town", "news");
-    if (!town.has("list")) town.set("list", Value::list());
-    return town["list"];
-}
-
 void tellNews(Call& call) {
     Value told = Value::table();
-    newsOf(call).eachItem([&](const Value& news) { told.set(std::to_string(told.size()), news); });
+    call.game.documents.look("town", "news")["list"].eachItem(
+        [&](const Value& news) { told.set(std::to_string(told.size()), news); });
     call.info.set("internalShare", told);
 }
 
@@ -47,7 +42,9 @@ void announce(Call& call, const char* action, std::initializer_list<Value> what)
                                      {"3", call.player.vipLevel()},
                                      {"4", profile["name"]}});
     for (const Value& value : what) parameters.set(std::to_string(parameters.size() + 1), value);
-    Value news = newsOf(call);
+    Value town = call.game.documents.open("town", "news");
+    if (!town.has("list")) town.set("list", Value::list());
+    Value news = town["list"];
     news.append(Value::table({{"action", action}, {"params", parameters}}));
     if (news.size() > keptNews) news.removeAt(0);
 }

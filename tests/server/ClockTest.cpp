@@ -1,0 +1,99 @@
+// What happens by the clock, also when the clock is wrong for a while.
+
+#include <optional>
+
+#include "app/network/ReplyCodes.h"
+#include "server/Documents.h"
+#include "server/Rankings.h"
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+constexpr std::int64_t hour = 3600, day = 24 * hour, year = 365 * day;
+
+class ClockTest : public ServerTest {
+protected:
+    ClockTest() { ada->registerAs("ada"); }
+
+    std::int64_t stamina() { return ada->info(request::PLAYER_SYNC_DATA)["player"]["strength"].integer(); }
+    // The rewards of today that are still to be had.
+    int takeRewards() {
+        stamina();
+        int taken = 0;
+        while (ada->code(request::GET_REWARD_DIAMOND_DOWNLOAD, Value::list({1})) == success) ++taken;
+        return taken;
+    }
+    template <class Work>
+    void whileStopped(Work&& work) {
+        ada.reset();
+        server.stop();
+        {
+            Documents documents(folder.path + "players/players.db");
+            Rankings rankings(documents.database());
+            work(rankings);
+            documents.commit();
+        }
+        start();
+        ada.emplace(server.address());
+        ada->logInAs("ada");
+    }
+    std::int64_t yesterday() {
+        std::int64_t place = 0;
+        stamina();
+        whileStopped([&](Rankings& rankings) { place = rankings.find("power", "10001").yesterday; });
+        return place;
+    }
+
+    std::optional<Caller> ada{server.address()};
+};
+
+TEST_F(ClockTest, staminaRecoversAfterTheClockWasAhead) {
+    ada->info(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageN_01_01", Value::table()}));
+    const std::int64_t before = stamina();
+    now += year;
+    EXPECT_GT(stamina(), before);
+    now -= year;
+    ada->info(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageN_01_01", Value::table()}));
+    const std::int64_t left = stamina();
+    now += hour;
+    EXPECT_GT(stamina(), left);
+}
+
+TEST_F(ClockTest, aDayCountsOnce) {
+    const int daily = takeRewards();
+    ASSERT_GT(daily, 0);
+    now -= day;
+    EXPECT_EQ(takeRewards(), 0) << "yesterday again";
+    now += day;
+    EXPECT_EQ(takeRewards(), 0) << "today again";
+    now += day;
+    EXPECT_EQ(takeRewards(), daily) << "tomorrow";
+    now += year;
+    EXPECT_EQ(takeRewards(), daily) << "the clock is wrong";
+    now -= year;
+    EXPECT_EQ(takeRewards(), 0) << "and right again";
+    now += day;
+    EXPECT_EQ(takeRewards(), daily) << "the next day does not wait for a year";
+}
+
+TEST_F(ClockTest, placesAreNotedWhenTheDayBeginsAlsoWhileNobodyPlays) {
+    whileStopped([](Rankings& rankings) {
+        rankings.set("power", "10001", 5);
+        rankings.set("power", "10002", 9);
+    });
+    now += 16 * hour;
+    EXPECT_EQ(yesterday(), 0) << "four in the morning";
+    now += 2 * hour;
+    EXPECT_EQ(yesterday(), 2);
+
+    whileStopped([](Rankings& rankings) { rankings.set("power", "10001", 10); });
+    EXPECT_EQ(yesterday(), 2) << "once a day";
+    now += year;
+    EXPECT_EQ(yesterday(), 1);
+    now -= year;
+    whileStopped([](Rankings& rankings) { rankings.set("power", "10001", 1); });
+    now += day;
+    EXPECT_EQ(yesterday(), 2) << "after the clock was wrong";
+}
+
+}  // namespace
