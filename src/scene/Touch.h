@@ -2,6 +2,8 @@
 // Touches are offered to the listeners of the nodes drawn on top first. A listener claims a touch by
 // answering yes in `began`; only claimers get the rest of it, wherever the finger then is. Claiming
 // and swallowing are separate: after a claim without swallowing the listeners below are asked too.
+// Hidden nodes, and what a clipping node does not show at that point, are not asked; a node that is hidden
+// when the finger goes hears that the touch is cancelled.
 //
 // Screens do not build listeners themselves; app/util/Touches.h has the game's click rules.
 

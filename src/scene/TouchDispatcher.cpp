@@ -10,18 +10,20 @@ void callIfSet(const std::function<void(Vec2)>& handler, Vec2 point) {
 
 }  // namespace
 
-void TouchDispatcher::collect(Node& node, std::vector<Candidate>& inDrawingOrder) {
+// What is hidden or clipped away is not there for a finger.
+void TouchDispatcher::collect(Node& node, Vec2 point, std::vector<Candidate>& inDrawingOrder) {
+    if (!node.isVisible() || (node.clips() && !node.ownBox().contains(node.toOwn(point)))) return;
     const auto& children = node.children();
     auto child = children.begin();
-    for (; child != children.end() && (*child)->zOrder() < 0; ++child) collect(**child, inDrawingOrder);
+    for (; child != children.end() && (*child)->zOrder() < 0; ++child) collect(**child, point, inDrawingOrder);
     if (node.listener_) inDrawingOrder.push_back({Weak<Node>(&node), node.listener_});
-    for (; child != children.end(); ++child) collect(**child, inDrawingOrder);
+    for (; child != children.end(); ++child) collect(**child, point, inDrawingOrder);
 }
 
 void TouchDispatcher::began(Node& scene, int finger, Vec2 point) {
     cancelled(finger);
     std::vector<Candidate> candidates;
-    collect(scene, candidates);
+    collect(scene, point, candidates);
     std::vector<Candidate> claimers;
     for (auto candidate = candidates.rbegin(); candidate != candidates.rend(); ++candidate) {
         const TouchListener& listener = *candidate->listener;
@@ -49,8 +51,8 @@ void TouchDispatcher::ended(int finger, Vec2 point) {
     for (const Candidate& claimer : touch.mapped().claimers) {
         if (!claimer.isListening()) continue;
         // An earlier listener may have covered the scene: a pressed look must still be undone.
-        const bool isOnStage = claimer.node->isRunning();
-        callIfSet(isOnStage ? claimer.listener->ended : claimer.listener->cancelled, point);
+        const bool isThere = claimer.node->isRunning() && claimer.node->isShown();
+        callIfSet(isThere ? claimer.listener->ended : claimer.listener->cancelled, point);
     }
 }
 

@@ -28,7 +28,7 @@ private:
         Vec2 point;
     };
 
-    static void collect(Node& node, std::vector<Candidate>& inDrawingOrder);
+    static void collect(Node& node, Vec2 point, std::vector<Candidate>& inDrawingOrder);
 
     std::map<int, Touch> touches_;
 };

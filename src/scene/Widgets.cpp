@@ -79,7 +79,7 @@ bool Button::covers(Vec2 point) const {
 }
 
 bool Button::press(Vec2 point) {
-    if (!covers(point) || !isShown()) return false;
+    if (!covers(point)) return false;
     setPressed(enabled_);
     return true;
 }
@@ -128,7 +128,7 @@ EditBox::EditBox(Size size, std::string_view background) {
     listener.swallows = true;
     listener.began = [this](Vec2 point) {
         const Rect box{0, 0, contentSize().width, contentSize().height};
-        if (box.contains(toOwn(point)) && isShown()) return true;
+        if (box.contains(toOwn(point))) return true;
         blur();
         return false;
     };
@@ -177,7 +177,7 @@ void EditBox::blur() {
     if (whenEnded) whenEnded();
 }
 
-EditBox* EditBox::focused() { return focusedBox.get(); }
+EditBox* EditBox::focused() { return focusedBox && focusedBox->isShown() ? focusedBox.get() : nullptr; }
 
 void EditBox::typeText(std::string_view text) {
     std::string longer = text_;

@@ -1,6 +1,7 @@
 #include "scene/Touch.h"
 
 #include "StageTest.h"
+#include "scene/Sprite.h"
 
 namespace {
 
@@ -35,12 +36,26 @@ TEST_F(TouchTest, asksTheTopmostFirstUntilOneSwallows) {
     EXPECT_EQ(heard, "nb ib wb im wm ie we ");
 }
 
-TEST_F(TouchTest, hiddenAndTransparentNodesStillListen) {
-    addListening('h', true, false)->setVisible(false);
+TEST_F(TouchTest, whatIsHiddenIsNotAsked) {
+    Node* group = scene->add<Node>();
+    addListening('h', true, true, group);
     addListening('t', true, false)->setOpacity(0);
     addListening('o', true, false)->listener()->enabled = false;
+    group->setVisible(false);
     tap({1, 1});
-    EXPECT_EQ(heard, "tb hb te he ");
+    EXPECT_EQ(heard, "tb te ");
+}
+
+TEST_F(TouchTest, whatAClippingNodeDoesNotShowIsNotAsked) {
+    Node* list = scene->add<ClipNode>(Size{100, 100});
+    list->setPosition(200, 0);
+    list->setScale(2);
+    addListening('r', true, false, list->add<Node>());
+    tap({199, 10});
+    tap({401, 10});
+    EXPECT_EQ(heard, "");
+    tap({399, 199});
+    EXPECT_EQ(heard, "rb re ");
 }
 
 TEST_F(TouchTest, aListenerMayReplaceItselfAndAnother) {
@@ -54,6 +69,14 @@ TEST_F(TouchTest, aListenerMayReplaceItselfAndAnother) {
     tap({1, 1});
     tap({1, 1});
     EXPECT_EQ(heard, "bb x");
+}
+
+TEST_F(TouchTest, aClaimerThatWasHiddenHearsThatTheTouchIsCancelled) {
+    Node* button = addListening('b', true, false);
+    director.touchBegan(0, {1, 1});
+    button->setVisible(false);
+    director.touchEnded(0, {1, 1});
+    EXPECT_EQ(heard, "bb bc ");
 }
 
 TEST_F(TouchTest, aClaimerThatWasCoveredHearsThatTheTouchIsCancelled) {

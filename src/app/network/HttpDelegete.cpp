@@ -37,7 +37,7 @@ void endSession() {
     globle->hasLogin = false;
     // Several requests may be refused at once; one dialog tells it.
     static Weak<Node> dialog;
-    if (!dialog) dialog = co::newTipDialog(LocalizedString("relogin_tip"), MyApp::restart, 777);
+    if (!dialog) dialog = co::newTipDialog(LocalizedString("relogin_tip"), MyApp::restart);
 }
 
 void leaveRefusedBattle() {

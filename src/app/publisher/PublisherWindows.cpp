@@ -9,9 +9,6 @@
 
 namespace {
 
-// Over all that is the game's.
-constexpr int publisherOrder = 900;
-
 // Answers once: what the player decides, or, if the window goes in any other way, that nothing was decided.
 template <class Answer>
 class AskingWindow : public Window {
@@ -112,29 +109,29 @@ public:
 }  // namespace
 
 void PublisherWindows::askPlayerName(std::function<void(std::optional<std::string>)> answer) {
-    showWindow(std::make_shared<SignInWindow>(std::move(answer)), publisherOrder);
+    showWindow(std::make_shared<SignInWindow>(std::move(answer)), Height::Publisher);
 }
 
 void PublisherWindows::askPayment(const HostPurchase& purchase, std::function<void(HostAnswer)> answer) {
-    showWindow(std::make_shared<PaymentWindow>(purchase, std::move(answer)), publisherOrder);
+    showWindow(std::make_shared<PaymentWindow>(purchase, std::move(answer)), Height::Publisher);
 }
 
 void PublisherWindows::askShare(const HostShare& share, std::function<void(HostAnswer)> answer) {
-    showWindow(std::make_shared<ShareWindow>(share, std::move(answer)), publisherOrder);
+    showWindow(std::make_shared<ShareWindow>(share, std::move(answer)), Height::Publisher);
 }
 
 void PublisherWindows::showUserCenter(const HostAccount& account, std::function<void()> signOut) {
-    showWindow(std::make_shared<UserCenterWindow>(account, signOut), publisherOrder);
+    showWindow(std::make_shared<UserCenterWindow>(account, signOut), Height::Publisher);
 }
 
 void PublisherWindows::showPage(const std::string& page) {
-    showWindow(std::make_shared<PageWindow>(page), publisherOrder);
+    showWindow(std::make_shared<PageWindow>(page), Height::Publisher);
 }
 
 void PublisherWindows::showNotification(const std::string& text) {
     Layout layout = readLayout("PublisherNotification", retina);
     layout.owner.get<Label>("text")->setText(text);
-    Node* banner = showWindow(std::move(layout.root), publisherOrder);
+    Node* banner = showWindow(std::move(layout.root), Height::Publisher);
     const Vec2 place = banner->position(), away = place + Vec2{0, 100 * retina};
     banner->setPosition(away);
     banner->run(sequence(easeBackOut(moveTo(0.3, place)), delay(4), moveTo(0.3, away), removeSelf()));

@@ -6,6 +6,8 @@
 
 class CostTipDialog : public Window {
 public:
+    static constexpr Height height = Height::Dialog;
+
     struct Extra {
         // Another frame, used when the picture exists.
         std::string bg;
@@ -28,6 +30,8 @@ private:
 // The same question with two ways to pay: diamonds, or one voucher.
 class CostTicketDialog : public Window {
 public:
+    static constexpr Height height = Height::Dialog;
+
     struct Answers {
         std::function<void()> callback, failCallback, ticketCallback, ticketFailCallback;
     };

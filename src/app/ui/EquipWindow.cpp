@@ -164,7 +164,7 @@ void EquipWindow::clearRecipe(bool flies) {
             material->remove();
             continue;
         }
-        material->removeListener();
+        unableTouchEvent(material.get());
         for (const auto& part : std::vector(material->children()))
             if (dynamic_cast<Label*>(part.get())) part->remove();
         material->run(sequence(together(moveTo(0.4, target), scaleTo(0.4, 0.01f)), removeSelf()));

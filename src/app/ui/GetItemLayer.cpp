@@ -91,8 +91,8 @@ std::shared_ptr<Node> createRewardRow(const Reward& reward, float width) {
     return row;
 }
 
-void showGains(std::string_view tittle, const Value& gained, bool canShare) {
-    openWindow<GetItemLayer>(tittle, readItems(gained));
+void showGains(std::string_view tittle, const Value& gained, bool canShare, Height least) {
+    showWindow(std::make_shared<GetItemLayer>(tittle, readItems(gained)), least);
     announceHeroes(gained, canShare);
 }
 

@@ -28,7 +28,7 @@ void fillRewards(Panel& panel, const AwardList& items, std::string_view places =
 std::shared_ptr<Node> createRewardRow(const Reward& reward, float width);
 
 // The box of rewards, and above it the heroes among them.
-void showGains(std::string_view tittle, const Value& gained, bool canShare = false);
+void showGains(std::string_view tittle, const Value& gained, bool canShare = false, Height least = Height::Window);
 // Reveals the heroes of such a list one after another, the last one first.
 void announceHeroes(const Value& list, bool canShare = false);
 

@@ -110,8 +110,9 @@ void GuideClickAtPosLayer::acceptAnywhere() {
 }
 
 GuideClickAtPosLayer* GuideHelper::guideAtPos(Vec2 point, std::optional<std::string> desp,
-                                              std::function<void()> callback, const GuideOptions& options) {
-    auto* pointer = showWindow(std::make_shared<GuideClickAtPosLayer>(options), options.zOrder);
+                                              std::function<void()> callback, const GuideOptions& options,
+                                              Height height) {
+    auto* pointer = showWindow(std::make_shared<GuideClickAtPosLayer>(options), height);
     pointer->updateGuideGesturePos(point, std::move(desp), std::move(callback));
     return pointer;
 }
@@ -119,7 +120,8 @@ GuideClickAtPosLayer* GuideHelper::guideAtPos(Vec2 point, std::optional<std::str
 GuideClickAtPosLayer* GuideHelper::guideAtNode(const Node* node, std::optional<std::string> desp,
                                                std::function<void()> callback, const GuideOptions& options) {
     const Size size = node->contentSize();
-    return guideAtPos(node->toWorld({size.width / 2, size.height / 2}), std::move(desp), std::move(callback), options);
+    return guideAtPos(node->toWorld({size.width / 2, size.height / 2}), std::move(desp), std::move(callback), options,
+                      heightOf(node));
 }
 
 GuideHandbookLayer::GuideHandbookLayer(std::function<void()> callback) {

@@ -11,7 +11,6 @@
 struct GuideOptions {
     // Only the circle reacts; otherwise the screen below can be used.
     bool swallowTouches = false;
-    int zOrder = 0;
     // The panel slides in.
     bool ani = false;
     Vec2 offset;
@@ -43,8 +42,8 @@ private:
 namespace GuideHelper {
 
 GuideClickAtPosLayer* guideAtPos(Vec2 point, std::optional<std::string> desp, std::function<void()> callback,
-                                 const GuideOptions& options = {});
-// At a control's middle.
+                                 const GuideOptions& options = {}, Height height = Height::Window);
+// At a control's middle, over the window that holds it.
 GuideClickAtPosLayer* guideAtNode(const Node* node, std::optional<std::string> desp, std::function<void()> callback,
                                   const GuideOptions& options = {});
 

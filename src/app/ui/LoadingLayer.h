@@ -2,13 +2,13 @@
 // Covers the screen while a request is under way: no touch gets through, and after half a second a
 // spinner shows. Waits overlap, so they are counted.
 
-#include "scene/Node.h"
+#include "app/ui/Window.h"
 
 class LoadingLayer : public Node {
 public:
     explicit LoadingLayer(bool hideAni);
 
-    static constexpr int LOADINGLAYER_TAG = 100000;
+    static constexpr int LOADINGLAYER_TAG = static_cast<int>(Height::Loading);
 
 private:
     void spin(bool visible);

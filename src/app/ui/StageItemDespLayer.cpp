@@ -5,6 +5,7 @@
 #include "app/data/EquipData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
+#include "app/ui/Window.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Icons.h"
@@ -120,15 +121,14 @@ StageHeroDespLayer::StageHeroDespLayer(std::string_view heroId, int rankLevel, i
     addText(withLineBreaks(getItemDesp(heroId)), descriptionColor, 0);
 }
 
-void registerItemTip(Node* icon, std::string itemId, Weak<Node> within, ItemTipExtra extra) {
+void registerItemTip(Node* icon, std::string itemId, ItemTipExtra extra) {
     const auto make = [itemId = std::move(itemId), extra = std::move(extra)] {
         return std::make_shared<StageItemDespLayer>(itemId, extra);
     };
-    registerTip(icon, make, within);
+    registerTip(icon, make);
 }
 
-void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble, Weak<Node> within) {
-    constexpr int aboveWindows = 1000;
+void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble) {
     constexpr float pressed = 0.95f;
     const auto shown = std::make_shared<Weak<Node>>();
     const auto hide = [icon = Weak<Node>(icon), shown] {
@@ -138,11 +138,10 @@ void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble, 
     };
     const auto show = [icon = Weak<Node>(icon), makeBubble = std::move(makeBubble), shown, hide](Vec2) {
         hide();
-        *shown = director.runningScene()->addChild(makeBubble(), aboveWindows);
+        *shown = showWindow(makeBubble(), Height::Bubble);
         placeBeside(*shown->get(), *icon.get());
         icon->setScale(icon->scaleX() * pressed, icon->scaleY() * pressed);
     };
-    registerTouchTipEvent(
-        icon, show, [hide](Vec2) { hide(); }, within);
+    registerTouchTipEvent(icon, show, [hide](Vec2) { hide(); });
     icon->whenExit(hide);
 }

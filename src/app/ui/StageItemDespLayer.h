@@ -52,7 +52,6 @@ public:
     StageHeroDespLayer(std::string_view heroId, int rankLevel, int starLevel, int level = 0, bool isBoss = false);
 };
 
-// `within`: icons scrolled out of a list do not react.
-void registerItemTip(Node* icon, std::string itemId, Weak<Node> within = {}, ItemTipExtra extra = {});
+void registerItemTip(Node* icon, std::string itemId, ItemTipExtra extra = {});
 // The same with any bubble.
-void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble, Weak<Node> within = {});
+void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble);

@@ -69,5 +69,5 @@ TipTextDialog::TipTextDialog(Type type, std::string_view text, Vec2 place) {
 }
 
 TipTextDialog* TipTextDialog::show(std::string_view text, Type type) {
-    return showWindow(std::make_shared<TipTextDialog>(type, text, director.center()), zOrder);
+    return showWindow(std::make_shared<TipTextDialog>(type, text, director.center()), Height::Tip);
 }

@@ -17,6 +17,8 @@ struct TipDialogParams {
 // One button (a tick, or a caption when one is given) or two. Each runs its callback and closes the box.
 class TipDialog : public Window {
 public:
+    static constexpr Height height = Height::Dialog;
+
     enum Type { TYPE_CONFIRM = 0, TYPE_CONFIRM_AND_CANCEL = 1 };
 
     using Params = TipDialogParams;
@@ -42,7 +44,4 @@ public:
 
     TipTextDialog(Type type, std::string_view text, Vec2 place);
     static TipTextDialog* show(std::string_view text, Type type = AutoClose);
-
-private:
-    static constexpr int zOrder = 99999;
 };

@@ -67,6 +67,12 @@ void Window::shorten(float points, std::initializer_list<std::string_view> nodes
     body->setPosition(body->position() - Vec2{0, points / 2 * retina});
 }
 
+Height heightOf(const Node* node) {
+    const Node* window = node;
+    while (window->parent() && window->parent()->parent()) window = window->parent();
+    return static_cast<Height>(window->zOrder());
+}
+
 void popOpenWindow(Node* body) {
     if (!body) return;
     body->setScale(0.4f);

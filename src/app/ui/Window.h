@@ -5,6 +5,7 @@
 // so that nothing is bought or claimed twice. Its layout has the body "contentLayer", the frame "cellBg"
 // and the close button "closeItem". src/app/ui/README.md shows how to write one.
 
+#include <algorithm>
 #include <functional>
 #include <initializer_list>
 #include <memory>
@@ -14,8 +15,24 @@
 #include "app/util/Touches.h"
 #include "scene/Director.h"
 
+// What stands on the stage, from bottom to top. A window has the height of its kind, and whatever can be asked for
+// from anywhere stands above all that may ask.
+enum class Height : int {
+    Window = 0,
+    Reveal = 99,
+    LevelUp = 999,
+    Unlock = 1000,
+    Dialog,
+    Publisher,
+    Bubble,
+    Tip = 99999,
+    Loading = 100000,
+};
+
 class Window : public Panel {
 public:
+    static constexpr Height height = Height::Window;
+
     enum class Entrance { PopsIn, IsThere };
 
     explicit Window(std::string_view layout, Entrance entrance = Entrance::PopsIn);
@@ -59,10 +76,15 @@ void popCloseWindow(Node* body, Node* window);
 // Closes every window that joined the collection, the last one first, then calls back.
 void clearAllWindow(std::function<void()> done);
 
-// Over the running scene.
+// Where the window that holds the node stands.
+Height heightOf(const Node* node);
+
+// Over the running scene, at the height of its kind and never below the given one.
 template <class T>
-T* showWindow(std::shared_ptr<T> window, int zOrder = 0) {
-    return director.runningScene()->addChild(std::move(window), zOrder);
+T* showWindow(std::shared_ptr<T> window, Height least = Height::Window) {
+    Height height = least;
+    if constexpr (std::is_base_of_v<Window, T>) height = std::max(T::height, least);
+    return director.runningScene()->addChild(std::move(window), static_cast<int>(height));
 }
 template <class T, class... Arguments>
 T* openWindow(Arguments&&... arguments) {

@@ -7,11 +7,10 @@
 
 namespace {
 
-constexpr int aboveWindows = 777;
 constexpr int goldPurchaseLevel = 12;
 
-TipDialog* show(std::shared_ptr<TipDialog> dialog, int zOrder, Node* parent) {
-    return (parent ? parent : director.runningScene())->addChild(std::move(dialog), zOrder);
+TipDialog* show(std::shared_ptr<TipDialog> dialog, Node* parent) {
+    return parent ? parent->addChild(std::move(dialog)) : showWindow(std::move(dialog));
 }
 
 }  // namespace
@@ -19,37 +18,32 @@ TipDialog* show(std::shared_ptr<TipDialog> dialog, int zOrder, Node* parent) {
 TipTextDialog* co::showTipText(std::string_view text) { return TipTextDialog::show(text); }
 TipTextDialog* co::createTextBox(std::string_view text) { return TipTextDialog::show(text, TipTextDialog::TouchClose); }
 
-TipDialog* co::newTipDialog(std::string_view text, std::function<void()> confirm, int zOrder, Node* parent) {
-    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM, text, std::move(confirm)), zOrder, parent);
+TipDialog* co::newTipDialog(std::string_view text, std::function<void()> confirm, Node* parent) {
+    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM, text, std::move(confirm)), parent);
 }
 
 TipDialog* co::newTipTextDialog(std::string_view text, std::function<void()> confirm, std::string_view button,
-                                int zOrder, Node* parent) {
+                                Node* parent) {
     TipDialog::Params params;
     params.confirmText = button;
-    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM, text, std::move(confirm), nullptr, params), zOrder,
+    return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM, text, std::move(confirm), nullptr, params),
                 parent);
 }
 
 TipDialog* co::newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel,
-                                const TipDialog::Params& params, int zOrder, Node* parent) {
+                                const TipDialog::Params& params, Node* parent) {
     return show(std::make_shared<TipDialog>(TipDialog::TYPE_CONFIRM_AND_CANCEL, text, std::move(confirm),
                                             std::move(cancel), params),
-                zOrder, parent);
+                parent);
 }
 
 ConfirmDialog* newTipDialog(std::string_view text, std::function<void()> confirm) {
     return showWindow(std::make_shared<ConfirmDialog>(
-                          text, [confirm = std::move(confirm)](ConfirmDialog& box) { box.closeAfter(confirm); }),
-                      aboveWindows);
-}
-
-TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel) {
-    return co::newConfirmDialog(text, std::move(confirm), std::move(cancel), {}, aboveWindows);
+        text, [confirm = std::move(confirm)](ConfirmDialog& box) { box.closeAfter(confirm); }));
 }
 
 void showAddGoldTip() {
-    newConfirmDialog(LocalizedString("addGold.useTip"), [] { createAddGoldLayer(); });
+    co::newConfirmDialog(LocalizedString("addGold.useTip"), [] { createAddGoldLayer(); });
 }
 
 Node* createAddGoldLayer() {

@@ -1,6 +1,6 @@
 #pragma once
-// One call for each of the game's common pop-ups. `co` is the short way of screens; the functions beside
-// it lie higher, over other windows.
+// One call for each of the game's common pop-ups. They stand over all windows; with a parent, inside it, and go with
+// it.
 
 #include <functional>
 #include <string>
@@ -14,18 +14,15 @@ namespace co {
 TipTextDialog* showTipText(std::string_view text);
 // Stays until the next touch.
 TipTextDialog* createTextBox(std::string_view text);
-TipDialog* newTipDialog(std::string_view text, std::function<void()> confirm = {}, int zOrder = 0,
-                        Node* parent = nullptr);
+TipDialog* newTipDialog(std::string_view text, std::function<void()> confirm = {}, Node* parent = nullptr);
 TipDialog* newTipTextDialog(std::string_view text, std::function<void()> confirm, std::string_view button,
-                            int zOrder = 0, Node* parent = nullptr);
+                            Node* parent = nullptr);
 TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel = {},
-                            const TipDialog::Params& params = {}, int zOrder = 0, Node* parent = nullptr);
+                            const TipDialog::Params& params = {}, Node* parent = nullptr);
 
 }  // namespace co
 
-// Above everything but the loading mask and passing tips.
 ConfirmDialog* newTipDialog(std::string_view text, std::function<void()> confirm);
-TipDialog* newConfirmDialog(std::string_view text, std::function<void()> confirm, std::function<void()> cancel = {});
 
 // Not enough of something: the way to more of it.
 void showAddGoldTip();

@@ -16,11 +16,6 @@ void call(const TouchCall& function, Vec2 point) {
     if (function) function(point);
 }
 
-// What the player does not see lets the touch pass.
-bool isTouched(const Weak<Node>& node, Vec2 point) {
-    return node && node->isShown() && checkCollision(node.get(), point);
-}
-
 void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool swallows) {
     struct State {
         Vec2 start;
@@ -29,20 +24,18 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
     };
     const auto state = std::make_shared<State>();
     state->sound = options.sound;
-    const bool limited = static_cast<bool>(options.within);
     const Weak<Node> self(node);
     TouchListener listener;
     listener.swallows = swallows;
-    listener.began = [self, state, limited, options](Vec2 point) {
-        if (limited && !checkCollision(options.within.get(), point)) return false;
-        if (director.now() - state->clickTime < clickPause || !isTouched(self, point)) return false;
+    listener.began = [self, state, options](Vec2 point) {
+        if (director.now() - state->clickTime < clickPause || !checkCollision(self.get(), point)) return false;
         state->start = point;
         call(options.began, point);
         return true;
     };
     listener.ended = [self, state, click, options](Vec2 point) {
         call(options.ended, point);
-        if (!isTouched(self, point) || !checkMoveOffset(state->start, point, clickRadius())) return;
+        if (!checkCollision(self.get(), point) || !checkMoveOffset(state->start, point, clickRadius())) return;
         state->clickTime = director.now();
         if (!click) return;
         playEffect(state->sound);
@@ -51,6 +44,16 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
     // Undoes the look of being pressed.
     listener.cancelled = [options](Vec2 point) { call(options.ended, point); };
     node->setListener(std::move(listener));
+}
+
+ClickOptions shrinkWhilePressed(Node* node) {
+    const float scale = node->scaleX();
+    ClickOptions options;
+    options.began = [node = Weak<Node>(node), scale](Vec2) { node->setScale(0.95f * scale); };
+    options.ended = [node = Weak<Node>(node), scale](Vec2) {
+        if (node) node->setScale(scale);
+    };
+    return options;
 }
 
 }  // namespace
@@ -72,22 +75,31 @@ void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options)
 }
 
 void registerCellTouchedWithScaleEvent(Node* node, TouchCall click) {
-    const float scale = node->scaleX();
-    ClickOptions options;
-    options.began = [node = Weak<Node>(node), scale](Vec2) { node->setScale(0.95f * scale); };
-    options.ended = [node = Weak<Node>(node), scale](Vec2) {
-        if (node) node->setScale(scale);
-    };
-    registerTouchSprite(node, std::move(click), std::move(options), false);
+    registerTouchSprite(node, std::move(click), shrinkWhilePressed(node), false);
 }
 
-void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended, Weak<Node> within) {
-    const bool limited = static_cast<bool>(within);
+void registerHoldEvent(Node* node, std::function<void()> call, double repeatSeconds) {
+    ClickOptions options = shrinkWhilePressed(node);
+    const auto repeating = std::make_shared<RunningAction>();
+    options.began = [=, shrink = std::move(options.began)](Vec2 point) {
+        shrink(point);
+        repeating->stop();
+        *repeating = node->every(repeatSeconds, call);
+        call();
+    };
+    options.ended = [=, grow = std::move(options.ended)](Vec2 point) {
+        repeating->stop();
+        grow(point);
+    };
+    registerClickEvent(
+        node, [](Vec2) {}, std::move(options));
+}
+
+void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended) {
     TouchListener listener;
     listener.swallows = true;
-    listener.began = [node = Weak<Node>(node), began = std::move(began), within, limited](Vec2 point) {
-        if (limited && !checkCollision(within.get(), point)) return false;
-        if (!isTouched(node, point)) return false;
+    listener.began = [node = Weak<Node>(node), began = std::move(began)](Vec2 point) {
+        if (!checkCollision(node.get(), point)) return false;
         call(began, point);
         return true;
     };
@@ -176,7 +188,7 @@ LongClick createLongClickAction(Node* node, std::function<void()> call) {
     state->call = std::move(call);
     TouchListener listener;
     listener.began = [state](Vec2 point) {
-        if (!isTouched(state->node, point)) return false;
+        if (!checkCollision(state->node.get(), point)) return false;
         state->start = point;
         state->moved = state->held = false;
         state->waiting = state->node->after(1, [state] {
@@ -192,7 +204,7 @@ LongClick createLongClickAction(Node* node, std::function<void()> call) {
     };
     listener.ended = [state](Vec2 point) {
         state->stop();
-        if (!state->moved && !state->held && isTouched(state->node, point)) state->call();
+        if (!state->moved && !state->held && checkCollision(state->node.get(), point)) state->call();
     };
     listener.cancelled = [state](Vec2) { state->stop(); };
     node->setListener(std::move(listener));

@@ -2,8 +2,8 @@
 // The rules of touching that hold on every screen: how far a finger may move, how soon the same node may
 // be clicked again, which sound plays, and which touches never reach the nodes below.
 //
-// Each of these functions gives the node its one listener, in place of the one it had. Hidden nodes are
-// never clicked.
+// Each of these functions gives the node its one listener, in place of the one it had. What is hidden or
+// scrolled out of a list is never touched.
 
 #include <functional>
 #include <string_view>
@@ -24,8 +24,6 @@ struct ClickOptions {
     TouchCall began, ended;
     // Empty for a silent click.
     std::string_view sound = AudioFileTable::common_click_feedback;
-    // The touch must begin inside this node too: rows scrolled out of a list are still there.
-    Weak<Node> within;
 };
 // A touch that begins and ends on the node without moving.
 void registerClickEvent(Node* node, TouchCall click, ClickOptions options = {});
@@ -33,8 +31,10 @@ void registerClickEvent(Node* node, TouchCall click, ClickOptions options = {});
 void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options = {});
 // Also in lists; the node shrinks a little while it is pressed.
 void registerCellTouchedWithScaleEvent(Node* node, TouchCall click);
+// Calls when the node is pressed, and again and again until the finger goes.
+void registerHoldEvent(Node* node, std::function<void()> call, double repeatSeconds);
 // Shows something while the node is held.
-void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended, Weak<Node> within = {});
+void registerTouchTipEvent(Node* node, TouchCall began, TouchCall ended);
 
 // Every touch on the screen, wherever it lies. Swallowing without callbacks makes a window modal.
 struct LayerTouch {

@@ -15,7 +15,6 @@
 namespace {
 
 constexpr double pictureTimeout = 60;
-constexpr int rewardZOrder = 200;
 enum Picture { Icon = 1, Banner = 2 };
 
 // One offer a line: "key = {...}".
@@ -47,7 +46,7 @@ void receiveReward(const Value& text) {
     const double amount = reward.number();
     if (amount <= 0) return;
     const std::size_t tokens = amount < 100 ? 10 : amount < 200 ? 15 : 20;
-    showWindow(std::make_shared<GetEffectLayer>(std::vector<std::string>(tokens, "diamond")), rewardZOrder);
+    openWindow<GetEffectLayer>(std::vector<std::string>(tokens, "diamond"));
     dispatcher.doAction(request::GET_REWARD_DIAMOND_DOWNLOAD, {reward});
 }
 

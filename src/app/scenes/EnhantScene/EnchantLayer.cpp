@@ -77,7 +77,6 @@ void MaterialCell::refresh() {
     const std::string owned = formatNumber(item_.number);
     number_->setText(chosen > 0 ? std::to_string(chosen) + "/" + owned : owned);
     badge_->setVisible(chosen > 0);
-    badge_->listener()->enabled = chosen > 0;
 }
 
 // --- the workshop

@@ -134,7 +134,7 @@ void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) 
     icon->setAnchor({0.5f, 0.5f});
     icon->setPosition(42, 42);
     if (const double amount = stack["itemAmount"].number(); amount > 1) showAmount(*icon, amount);
-    registerItemTip(icon, stack["itemId"].text(), owner.node("tableViewRect"));
+    registerItemTip(icon, stack["itemId"].text());
     if (shownLoot_.insert(index).second) popIn(icon, index * 0.3);
 }
 

@@ -65,7 +65,7 @@ public:
         const Value pay = getStageConfByStageId(result.params["stageId"].text())["pay"];
         display(result, pay["enter"].number() + pay["win"].number(), result.resultData["gold"].number());
         if (isWon(result)) showStars(static_cast<int>(result.result.integer()));
-        checkGuide(isWon(result));
+        whenEnter([this, won = isWon(result)] { checkGuide(won); });
     }
 
 private:
@@ -80,7 +80,7 @@ private:
                                      guideData->setStep(nextStep);
                                      stageDoneItemHandler();
                                  }),
-                                 {.swallowTouches = true, .zOrder = 99, .ani = true, .offset = {-200 * retina, 0}});
+                                 {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 0}});
     }
 };
 

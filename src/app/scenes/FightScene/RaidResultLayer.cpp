@@ -93,7 +93,7 @@ void RaidResultLayer::fillLine(const Row& row, int line, Node& container) {
         icon->setName(itemName);
         icon->setAnchor({0.5f, 0.5f});
         icon->setPosition(76 + static_cast<float>(i - first) * itemWidth, middle);
-        registerItemTip(icon, stack.itemId, owner.node("tableViewRect"));
+        registerItemTip(icon, stack.itemId);
         if (stack.amount > 1 || row.kind == Row::Extra) showAmount(*icon, stack.amount);
     }
 }

@@ -7,6 +7,8 @@
 
 class GetNewHeroLayer : public Window {
 public:
+    static constexpr Height height = Height::Reveal;
+
     explicit GetNewHeroLayer(NewHero hero);
 
 private:

@@ -69,7 +69,7 @@ void HeroCardLayer::moveOff() {
 
 void HeroCardLayer::freeTheScreen() {
     setZOrder(0);
-    removeListener();
+    unableTouchEvent(this);
 }
 
 void HeroCardLayer::turnCard() {

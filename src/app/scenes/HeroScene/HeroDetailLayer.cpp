@@ -26,16 +26,11 @@ namespace {
 
 constexpr int guidedSlot = 4;
 constexpr double slideTime = 0.3;
-constexpr int rewardBox = 777;
 
 // What the rank-up gave back for enchanted pieces.
 void showReturned(const AwardList& items) {
-    if (director.runningScene()->childByTag(rewardBox)) return;
-    director.runningScene()->after(0.3, [items] {
-        GetItemLayer* box =
-            showWindow(std::make_shared<GetItemLayer>(LocalizedString("enchance.return"), items), rewardBox);
-        box->setTag(rewardBox);
-    });
+    director.runningScene()->after(0.3,
+                                   [items] { openWindow<GetItemLayer>(LocalizedString("enchance.return"), items); });
 }
 
 }  // namespace

@@ -109,7 +109,7 @@ void HeroLayer::addCard(const Card& card, int column, Node& row) {
     cell->setName(cell->heroId());
     cell->setPosition(static_cast<float>(column) * columnWidth, 5);
     const auto tapped = [this, heroId = cell->heroId(), status = card.status](Vec2) { touchCard(heroId, status); };
-    registerCellTouchedEvent(cell, tapped, {.within = owner.node("tPosLayer")});
+    registerCellTouchedEvent(cell, tapped);
 }
 
 // --- the cards

@@ -112,7 +112,7 @@ void HeroPanel::takeEquip(int slot) {
     Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
     if (Node* piece = shown.get()) {
         const Vec2 target = layout_.node("upTextPos")->position();
-        piece->removeListener();
+        unableTouchEvent(piece);
         piece->setZOrder(1);
         piece->run(sequence(together(moveTo(1, target), fadeOut(1), scaleTo(1, 0)), removeSelf()));
         shown = nullptr;

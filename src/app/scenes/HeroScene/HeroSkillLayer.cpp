@@ -29,8 +29,6 @@ namespace {
 constexpr Size cellSize{386, 125};
 constexpr Color greyed{125, 125, 125}, tooDear{200, 30, 20};
 constexpr double tapPause = 0.2;
-// Over the row, so that its icon stays visible.
-constexpr int bubbleDepth = 99;
 constexpr int growthTexts = 4;
 
 // The last skill is the normal attack, which everybody has from the start.
@@ -133,15 +131,15 @@ void HeroSkillLayer::createSkillCell(int slot, Node& row) {
         registerMenuItemClickEvent(plus, [this, slot] { upgrade(slot); });
     }
     Node* background = cell.node("cellBg");
-    registerCellTouchedEvent(background, [this, slot, background](Vec2) { showDescription(slot, background); },
-                             {.within = owner.node("tableViewRect")});
+    registerCellTouchedEvent(background, [this, slot, background](Vec2) { showDescription(slot, background); });
     row.addChild(std::move(layout.root));
 }
 
 void HeroSkillLayer::showDescription(int slot, const Node* cell) {
     if (description_) description_->remove();
     const Rect box = cell->worldBox();
-    auto* bubble = showWindow(std::make_shared<HeroSkillDespLayer>(slot, hero_, getSkillLevelByIdx(slot)), bubbleDepth);
+    auto* bubble =
+        showWindow(std::make_shared<HeroSkillDespLayer>(slot, hero_, getSkillLevelByIdx(slot)), Height::Bubble);
     bubble->placeBeside(box);
     description_ = bubble;
 }
@@ -288,14 +286,14 @@ void HeroSkillLayer::checkGuide() {
             guideTalk();
         });
         GuideHelper::guideAtNode(row->find("skillUpItem"), LocalizedString("guide.tip17"), learn,
-                                 {.swallowTouches = true, .zOrder = bubbleDepth, .ani = true});
+                                 {.swallowTouches = true, .ani = true});
     });
 }
 
 void HeroSkillLayer::guideTalk() {
     Node* row = list_ ? list_->row(0) : nullptr;
     if (!row) return;
-    GuideOptions options{.swallowTouches = true, .zOrder = bubbleDepth};
+    GuideOptions options{.swallowTouches = true};
     options.offset = {350 * retina, -150 * retina};
     options.bindingType = GuideOptions::Left;
     GuideHelper::guideAtNode(

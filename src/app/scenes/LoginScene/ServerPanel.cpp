@@ -85,6 +85,6 @@ std::shared_ptr<Node> ServerPanel::createSeverCell(const Value& server) {
         loginData->updateSelectedServer(server);
         closeAfter(chosen_);
     };
-    registerCellTouchedEvent(cell.owner.node("server"), choose, {.within = owner.node("tableViewRect")});
+    registerCellTouchedEvent(cell.owner.node("server"), choose);
     return cell.root;
 }

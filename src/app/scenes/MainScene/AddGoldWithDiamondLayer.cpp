@@ -47,8 +47,9 @@ AddGoldWithDiamondLayer::AddGoldWithDiamondLayer() : Window("GetGoldWithDiamondL
     onTap("useItem", [this] { buy(false); });
     onTap("longUseItem", &AddGoldWithDiamondLayer::longUseItemHandler);
     onTap("confirmItem", [this] { buy(true); });
-    onTap("cancelItem", &AddGoldWithDiamondLayer::removeConfirmLayer);
+    onTap("cancelItem", [this] { setShown("confirmLayer", false); });
     onTap("vipItem", &AddGoldWithDiamondLayer::vipItemHandler);
+    registerTouchLayerEvent(owner.node("confirmLayer"), true);
     refreshUI();
     checkGuide();
 }
@@ -84,12 +85,6 @@ void AddGoldWithDiamondLayer::longUseItemHandler() {
     setText("longUseCost", formatText("X%s", formatNumber(all.price)));
     setText("longUseGold", formatText("X%s", formatNumber(all.amount)));
     setShown("confirmLayer", true);
-    registerTouchLayerEvent(owner.node("confirmLayer"), true);
-}
-
-void AddGoldWithDiamondLayer::removeConfirmLayer() {
-    setShown("confirmLayer", false);
-    owner.node("confirmLayer")->removeListener();
 }
 
 // --- buying
@@ -107,7 +102,7 @@ void AddGoldWithDiamondLayer::buyGoldSuccHandler(const Value& reply) {
         wait += gainDelay;
     }
     refreshUI();
-    removeConfirmLayer();
+    setShown("confirmLayer", false);
 }
 
 void AddGoldWithDiamondLayer::popUpGetMoney(const Value& purchase) {

@@ -16,7 +16,6 @@ private:
     void showLimit();
     void showRecords();
     void longUseItemHandler();
-    void removeConfirmLayer();
     void vipItemHandler();
     void buy(bool manyTimes);
     void buyGoldSuccHandler(const Value& reply);

@@ -113,7 +113,6 @@ constexpr RedPoint redPoints[] = {
 
 constexpr Color open{255, 255, 255}, closed{125, 125, 125};
 constexpr double lockSeconds = 0.3;
-constexpr int offerZOrder = 77;
 
 // "main_pve_title.png" and "main_pve_title_press.png". Two fingers may press the same sign.
 void showPressed(Sprite* sign, bool isPressed) {
@@ -192,9 +191,8 @@ void Buildings::offerStay(const Merchant& merchant) {
     const auto summon = [this, request = merchant.summon] {
         dispatcher.doAction(request, {}, layout_.node("contentLayer")->bind([this] { refreshMenuState(); }));
     };
-    offer = showWindow(std::make_shared<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond",
-                                                       summon, showAddDiamondTip),
-                       offerZOrder);
+    offer = openWindow<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond", summon,
+                                      showAddDiamondTip);
 }
 
 void Buildings::limitUI() {
@@ -222,10 +220,6 @@ void Buildings::refresh(const Merchant& merchant) {
     sign->setImage(here ? merchant.signHere : merchant.signAway);
     cart->setOpacity(here ? 255 : 125);
     for (Node* node : {static_cast<Node*>(sign), cart, area}) node->setVisible(shown);
-    for (const Node* node : {static_cast<Node*>(sign), area}) {
-        // Between a log-out and the restart nothing listens.
-        if (TouchListener* listener = node->listener()) listener->enabled = shown;
-    }
     showDiscount(merchant, shown);
     layout_.node(merchant.guide)->setVisible(here && settings.get(merchant.guideKey()).flag(true));
 }

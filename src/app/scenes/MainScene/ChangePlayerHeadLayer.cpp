@@ -44,8 +44,7 @@ void ChangePlayerHeadLayer::addIcons(const std::vector<std::string>& icons, int 
                 Node* icon = row.addChild(createHeroIconNoStar(id, rank));
                 icon->setAnchor({0.5f, 0.5f});
                 icon->setPosition(x, cell / 2);
-                registerCellTouchedEvent(icon, [this, id](Vec2) { chooseHeadIcon(id); },
-                                         {.within = owner.node("tableViewRect")});
+                registerCellTouchedEvent(icon, [this, id](Vec2) { chooseHeadIcon(id); });
                 x += cell;
             }
         });

@@ -9,6 +9,8 @@
 
 class LevelUpLayer : public Window {
 public:
+    static constexpr Height height = Height::LevelUp;
+
     explicit LevelUpLayer(const LevelChange& change);
 
 protected:

@@ -18,7 +18,6 @@
 namespace {
 
 constexpr double guideDelay = 0.5;
-constexpr int aboveWindows = 99, aboveReveals = 999;
 
 Owner show(Node& parent, std::string_view name) {
     Layout layout = readLayout(name, retina);
@@ -39,7 +38,7 @@ MainScene::MainScene()
     globle->hasLogin = true;
     add<TittleMenuLayer>();
     add<InternalShareLayer>();
-    showLevelUp = [](const LevelChange& change) { showWindow(std::make_shared<LevelUpLayer>(change), aboveReveals); };
+    showLevelUp = [](const LevelChange& change) { openWindow<LevelUpLayer>(change); };
     showUnlockedFeature = createUnlockLayer;
     listenForDownloadOffers();
 
@@ -84,7 +83,7 @@ void MainScene::checkGuide(int announcedStep) {
 void MainScene::getNewHeroHandler(const NewHero& hero) {
     const bool isStarter = hero.heroId == "hero_1001" || hero.heroId == "hero_1101" || hero.heroId == "hero_1201";
     if (!isStarter) guideData->getNewHero = true;
-    addChild(std::make_shared<GetNewHeroLayer>(hero), aboveWindows);
+    openWindow<GetNewHeroLayer>(hero);
 }
 
 void MainScene::levelUpHandle(const LevelChange& change) {

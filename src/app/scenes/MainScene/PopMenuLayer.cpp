@@ -56,7 +56,9 @@ PopMenuLayer::PopMenuLayer(bool bMask, bool isOpen) : masked_(bMask), open_(isOp
     }
     if (!isOpen) owner_.node("popBg")->setScaleY(0);
     owner_.get<Button>("popMenuItem")->setImages(foldImage(isOpen));
-    showMask(false);
+    const auto foldIn = [this](Vec2) { popUpMenu(); };
+    registerTouchLayerEvent(owner_.node("maskLayer"), true, {.moved = foldIn, .ended = foldIn});
+    owner_.node("maskLayer")->setVisible(false);
 
     for (const auto& change : {NOTI_HERO, NOTI_TASK, NOTI_ITEM, NOTI_INTEGRAL_POINT})
         observe(change, &PopMenuLayer::refreshRedPoints);
@@ -87,7 +89,7 @@ void PopMenuLayer::popMenuItemHandler() {
 void PopMenuLayer::fold(bool open) {
     open_ = open;
     folding_ = after(popDownTime, [] {});
-    showMask(masked_ && open);
+    owner_.node("maskLayer")->setVisible(masked_ && open);
     owner_.get<Button>("popMenuItem")->setImages(foldImage(open));
     owner_.node("popBg")->run(scaleTo(popUpTime, retina, open ? retina : 0));
     for (const Entry& entry : entries) {
@@ -96,14 +98,6 @@ void PopMenuLayer::fold(bool open) {
         owner_.node(entry.button)->run(open ? together(show(), fade) : sequence(fade, hide()));
     }
     refreshRedPoints();
-}
-
-void PopMenuLayer::showMask(bool shown) {
-    Node* mask = owner_.node("maskLayer");
-    mask->setVisible(shown);
-    if (!shown) return mask->removeListener();
-    const auto foldIn = [this](Vec2) { popUpMenu(); };
-    registerTouchLayerEvent(mask, true, {.moved = foldIn, .ended = foldIn});
 }
 
 void PopMenuLayer::refreshRedPoints() {
@@ -118,7 +112,7 @@ void PopMenuLayer::refreshRedPoints() {
 
 void PopMenuLayer::openPage(Screen page) {
     if (currentPage_ == page) return;
-    showMask(false);
+    owner_.node("maskLayer")->setVisible(false);
     const Weak<Node> before = page_;
     Node* opened = openScreen(page);
     if (!opened) return;

@@ -32,7 +32,6 @@ public:
 
 private:
     void fold(bool open);
-    void showMask(bool shown);
     void refreshRedPoints();
     void openPage(Screen page);
 

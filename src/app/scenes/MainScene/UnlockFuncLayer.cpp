@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int aboveLevelUp = 1000;
-
 struct Feature {
     std::string_view name;
     const char *text, *icon;
@@ -48,6 +46,4 @@ UnlockFuncLayer::UnlockFuncLayer(std::string_view funcName) : Window("OpenNewFun
     icon->setScale(std::min({1.0f, place.width / picture.width, place.height / picture.height}));
 }
 
-void createUnlockLayer(std::string_view funcName) {
-    showWindow(std::make_shared<UnlockFuncLayer>(funcName), aboveLevelUp);
-}
+void createUnlockLayer(std::string_view funcName) { openWindow<UnlockFuncLayer>(funcName); }

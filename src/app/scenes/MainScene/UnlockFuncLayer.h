@@ -7,6 +7,8 @@
 
 class UnlockFuncLayer : public Window {
 public:
+    static constexpr Height height = Height::Unlock;
+
     explicit UnlockFuncLayer(std::string_view funcName);
 };
 

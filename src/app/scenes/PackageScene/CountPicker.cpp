@@ -13,32 +13,16 @@ constexpr double highestStep = 999;
 }  // namespace
 
 CountPicker::CountPicker(std::string_view layout, ItemView item, double least, double repeatSeconds)
-    : Window(layout), item(std::move(item)), least_(least), repeatSeconds_(repeatSeconds) {
+    : Window(layout), item(std::move(item)), least_(least) {
     closeOnTapOutside();
-    onHold("subItem", -1);
-    onHold("addItem", 1);
+    registerHoldEvent(
+        owner.node("subItem"), [this] { change(-1); }, repeatSeconds);
+    registerHoldEvent(
+        owner.node("addItem"), [this] { change(1); }, repeatSeconds);
     onTap("maxItem", [this] {
         count_ = std::max(most(), least_);
         refreshUI();
     });
-}
-
-void CountPicker::onHold(const char* name, int step) {
-    Node* button = owner.node(name);
-    const float scale = button->scaleX();
-    ClickOptions options;
-    options.began = [=, this](Vec2) {
-        button->setScale(0.95f * scale);
-        repeating_.stop();
-        change(step);
-        repeating_ = every(repeatSeconds_, [this, step] { change(step); });
-    };
-    options.ended = [=, this](Vec2) {
-        button->setScale(scale);
-        repeating_.stop();
-    };
-    registerClickEvent(
-        button, [](Vec2) {}, std::move(options));
 }
 
 void CountPicker::change(int step) {

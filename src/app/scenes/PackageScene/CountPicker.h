@@ -19,10 +19,8 @@ protected:
     const ItemView item;
 
 private:
-    void onHold(const char* button, int step);
     void change(int step);
 
-    const double least_, repeatSeconds_;
+    const double least_;
     double count_ = 1;
-    RunningAction repeating_;
 };

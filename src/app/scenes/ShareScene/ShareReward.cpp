@@ -73,7 +73,7 @@ void ShareReward::sharedHandler(const Value& reply) {
     co::showTipText(LocalizedString("share.shareSucc"));
     const Value awards = reply["info"]["share"]["gainawards"];
     if (awards.empty()) return;
-    showGains(LocalizedString("act.vipBagGetReward"), awards);
+    showGains(LocalizedString("act.vipBagGetReward"), awards, false, heightOf(this));
 }
 
 void addShareButton(const Owner& owner, const char* otherButton, const ShareKind& kind,

@@ -70,7 +70,7 @@ void ShopAdventureLayer::fill(int level, Node& place) {
         const std::string id = good["good"].text();
         Node* icon = replaceNode(marked, createItemIcon(id));
         showAmount(*icon, good["amount"].number());
-        registerItemTip(icon, id, owner.node("tableViewRect"));
+        registerItemTip(icon, id);
     }
 
     const Price full = readPrice(shopData->getShopConf(level)["originalPrice"]), price = presentPrice(level);

@@ -78,8 +78,7 @@ void AssistLayer::fillAssist(const AssistInfo& assist, Node& cell) {
         Node* place = parts.node("hero" + std::to_string(i + 1));
         if (!place) break;
         const std::string& id = assist.heros[i];
-        registerItemTip(replaceNode(place, createHeroIconNoStar(id, rankOf(id), !heroData->hasHero(id))), id,
-                        owner.node("tableViewRect"));
+        registerItemTip(replaceNode(place, createHeroIconNoStar(id, rankOf(id), !heroData->hasHero(id))), id);
     }
     auto* button = parts.get<Button>("callItem");
     button->setVisible(!counts);

@@ -154,9 +154,8 @@ HeroSprite* HeroSelectLayer::addIcon(const Value& hero, Node& place) {
     HeroSprite* icon = place.add<HeroSprite>(hero, isMercenary(hero), limits_);
     icon->setName("pick_" + idOf(hero));
     icon->setSelected(isSelected(hero));
-    registerCellTouchedEvent(
-        icon, [this, hero, icon](Vec2) { tapHero(hero, *icon); },
-        {.sound = AudioFileTable::common_add_queue, .within = owner.node("tableViewRect")->parent()});
+    registerCellTouchedEvent(icon, [this, hero, icon](Vec2) { tapHero(hero, *icon); },
+                             {.sound = AudioFileTable::common_add_queue});
     icons_[keyOf(hero)] = icon;
     return icon;
 }
@@ -222,7 +221,7 @@ void HeroSelectLayer::battleItemHandler() {
     // A mercenary does not fight alone.
     if (lineUp_->ownIds().empty()) return (void)co::showTipText(LocalizedString("stage.selectHeroTip"));
     if (lineUp_->isFull() || ownListed_ < LineUp::places) return start();
-    co::newConfirmDialog(LocalizedString("stage.dangerTip"), bind([this] { start(); }), {}, {}, 0, this);
+    co::newConfirmDialog(LocalizedString("stage.dangerTip"), bind([this] { start(); }));
 }
 
 void HeroSelectLayer::start() {

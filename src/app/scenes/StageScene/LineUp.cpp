@@ -45,7 +45,7 @@ void LineUp::remove(std::string_view heroId, std::optional<Vec2> to) {
     HeroSprite* icon = found->icon;
     fighters_.erase(found);
     icon->setName("");
-    icon->removeListener();
+    unableTouchEvent(icon);
     icon->stopActions();
     if (to)
         icon->run(sequence(together(moveTo(flySeconds, toOwn(*to)), fadeOut(flySeconds)), removeSelf()));

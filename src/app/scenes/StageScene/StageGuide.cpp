@@ -117,7 +117,6 @@ void StageGuide::showElite() {
     registerClickEvent(map_.owner.node("guideCircle"), [this](Vec2) {
         settings.set(getEliteGuideKey(), false);
         map_.setShown("guideLayer", false);
-        unableTouchEvent(map_.owner.node("guideCircle"));
         map_.showTab(STAGE_TYPE_ELITE);
     });
 }

@@ -82,10 +82,7 @@ std::shared_ptr<Node> SysSettingLayer::createSettings() {
     onTap("chatItem", [this] { openUserCenter(); });
     onTap("blackListItem", [] { openScreen(Screen::BlackList); });
     if (loginData->selServerIsAudit()) {
-        for (const char* item : {"cdKeyItem", "chatItem"}) {
-            block->node(item)->setVisible(false);
-            block->node(item)->removeListener();
-        }
+        for (const char* item : {"cdKeyItem", "chatItem"}) block->node(item)->setVisible(false);
     }
     showSound(*block);
     return layout.root;

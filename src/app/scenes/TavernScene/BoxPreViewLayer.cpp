@@ -34,7 +34,7 @@ std::shared_ptr<Node> titleOf(const BoxData::PreviewGroup& group) {
     return bar.root;
 }
 
-std::shared_ptr<Node> boardOf(const std::string& id, Node* list) {
+std::shared_ptr<Node> boardOf(const std::string& id) {
     Layout board = readLayout("BoxPreviewItem");
     const bool isHero = id.starts_with("hero_");
     const int star = isHero ? getHeroSummonStar(id) : 0;
@@ -44,7 +44,7 @@ std::shared_ptr<Node> boardOf(const std::string& id, Node* list) {
         if (isHero) return std::make_shared<StageHeroDespLayer>(id, 1, star, 1);
         return std::make_shared<StageItemDespLayer>(id);
     };
-    registerTip(board.root.get(), makeBubble, list);
+    registerTip(board.root.get(), makeBubble);
     return board.root;
 }
 
@@ -79,7 +79,7 @@ void BoxPreViewLayer::show(BoxData::Kind kind) {
             const std::vector items(begin, begin + std::min<std::ptrdiff_t>(columns, group.items.end() - begin));
             rows.push_back({boardHeight, [=](Node& row) {
                                 for (std::size_t i = 0; i < items.size(); ++i)
-                                    row.addChild(boardOf(items[i], place))
+                                    row.addChild(boardOf(items[i]))
                                         ->setPosition(static_cast<float>(i) * place->contentSize().width / columns, 0);
                             }});
         }

@@ -95,7 +95,7 @@ void UpdateLayer::offerNewApplication() {
     co::newConfirmDialog(
         notice, visitStore, [this] { startUpdate(); },
         {.confirmText = LocalizedString("update.goto.download"), .cancelText = LocalizedString("update.not.download")},
-        0, this);
+        this);
 }
 
 // --- the list of files
@@ -130,7 +130,7 @@ void UpdateLayer::checkDownloadFile(const std::string& packedList) {
     co::newConfirmDialog(
         LocalizedString("update.updateTip", content_->missing().size(), size),
         [this] { after(0.5, [this] { downloadUpdateFiles(); }); }, device::quit,
-        {.confirmText = LocalizedString("update.update"), .cancelText = LocalizedString("update.exit")}, 0, this);
+        {.confirmText = LocalizedString("update.update"), .cancelText = LocalizedString("update.exit")}, this);
 }
 
 // --- the files
@@ -170,7 +170,7 @@ void UpdateLayer::endPass() {
     co::newConfirmDialog(
         LocalizedString("update.failedTip", content_->missing().size()),
         [this] { after(0.5, [this] { downloadUpdateFiles(); }); }, device::quit,
-        {.confirmText = LocalizedString("update.update"), .cancelText = LocalizedString("update.exit")}, 0, this);
+        {.confirmText = LocalizedString("update.update"), .cancelText = LocalizedString("update.exit")}, this);
 }
 
 void UpdateLayer::install() {
@@ -178,7 +178,7 @@ void UpdateLayer::install() {
     trace("the update cannot be installed");
     co::newConfirmDialog(
         LocalizedString("update.installFailed"), [this] { after(0.5, [this] { install(); }); }, device::quit,
-        {.confirmText = LocalizedString("public.retry"), .cancelText = LocalizedString("update.exit")}, 0, this);
+        {.confirmText = LocalizedString("public.retry"), .cancelText = LocalizedString("update.exit")}, this);
 }
 
 void UpdateLayer::restart() {
