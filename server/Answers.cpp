@@ -4,6 +4,7 @@
 
 #include "core/Json.h"
 #include "server/Call.h"
+#include "server/requests/Arena.h"
 
 namespace {
 
@@ -27,6 +28,8 @@ void tellAmountsBefore(Call& call) {
     }
     call.info.set("player", player);
     if (!items.empty()) call.info.set("items", items);
+    if (call.info.has("arena")) tellArena(call);
+    if (Value tower = call.info["tower"]; tower.has("goldTOR")) tower.set("goldTOR", call.player.amount("goldTOR"));
 }
 
 }  // namespace

@@ -71,6 +71,8 @@ void Call::note(const char* direction, std::string_view id, std::int64_t amount)
     Value changes = inside(info, direction);
     Value place = isCurrency(id) ? changes : inside(changes, "items");
     place.set(id, place[id].integer() + amount);
+    // Clients add no coins of the crusade up; they take the total. Those of the arena come with its whole state.
+    if (id == "goldTOR") inside(info, "tower").set(id, player.amount(id));
 }
 
 void Call::pay(std::string_view id, std::int64_t amount) {
@@ -91,9 +93,19 @@ void Call::gain(const Value& amounts) {
     for (const auto& [id, amount] : amounts.entries()) gain(id, amount.integer());
 }
 
-std::int64_t Call::fitting(std::string_view id, std::int64_t amount) const {
+std::int64_t Call::fitting(std::string_view id, std::int64_t amount) {
     const Value most = tables.item(id)["num_limit"];
-    return most ? std::min(amount, most.integer() - player.amount(id)) : amount;
+    if (!most) return amount;
+    const std::int64_t room = std::max<std::int64_t>(most.integer() - player.amount(id), 0);
+    if (amount <= room) return amount;
+    unfitting_.set(id, unfitting_[id].integer() + amount - room);
+    return room;
+}
+
+bool Call::hasPaid() const {
+    const auto paid = info["pay"].entries();
+    return std::any_of(paid.begin(), paid.end(),
+                       [](const auto& one) { return one.first != "strength" && one.first != "skillPoint"; });
 }
 
 Value Call::award(std::string_view id, std::int64_t amount) {

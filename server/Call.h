@@ -60,6 +60,9 @@ public:
     // Fields of the profile have changed other than by pay and gain.
     void tellProfile(std::initializer_list<const char*> fields);
     Value wholeProfile() const;
+    // What the bag had no room for, {item id: count}, and whether it was paid for with more than strength.
+    const Value& unfitting() const { return unfitting_; }
+    bool hasPaid() const;
 
     // --- what the player has done: "stage" (won), "skill", "box" ... Missions, merchants and events hear of it
     // when the request is granted.
@@ -77,11 +80,12 @@ public:
 
 private:
     // What the bag has room for.
-    std::int64_t fitting(std::string_view id, std::int64_t amount) const;
+    std::int64_t fitting(std::string_view id, std::int64_t amount);
     void note(const char* direction, std::string_view id, std::int64_t amount);
     void reachLevel(int level);
     Value addHero(std::string_view heroId) const;
 
     Value parameters_;
     std::map<std::string, std::int64_t> deeds_;
+    Value unfitting_ = Value::table();
 };

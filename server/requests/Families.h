@@ -46,6 +46,7 @@ Family bundles();
 Family missions();
 Family orders();
 Family sharing();
+Family arena();
 Family rankings();
 
 // Nothing for an unknown name.

@@ -110,7 +110,8 @@ void registerPlayer(Call& call) {
     call.gain(call.tables["guideGain_guideGain"]);
     // The reply tells all amounts as they stand.
     call.info = Value::table();
-    sendMail(call, call.player, "welcome", Value::table({{"gold", 10000}, {"diamond", 100}, {"stuff_010", 5}}));
+    const Value gifts = Value::table({{"gold", 10000}, {"diamond", 100}, {"stuff_010", 5}});
+    sendMail(call.game, call.player.id(), "welcome", gifts, call.now);
     enter(call);
 }
 

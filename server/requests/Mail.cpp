@@ -10,12 +10,10 @@ constexpr const char* operatorsReward = "5";
 // Announcements are read and stay; everything else is claimed and gone.
 bool isReadOnly(const Value& mail) { return mail["mail_type"].sameId(3) || mail["mail_type"].sameId(7); }
 
-// The newest first.
-Value mailsOf(const Player& player) {
-    Value box = player.part("mail");
-    if (!box["mails"].isList()) box.set("mails", Value::list());
-    return box["mails"];
-}
+constexpr const char* parcel = "fullBag";
+
+// The newest first; absent before the first one.
+Value mailsOf(const Player& player) { return player.part("mail")["mails"]; }
 
 std::size_t findMail(const Call& call) {
     const std::string id = call.text(0);
@@ -43,6 +41,21 @@ void read(Call& call) {
     tellMails(call);
 }
 
+// What a player has paid for and has no room for waits in one parcel, which grows.
+void sendWhatDidNotFit(Call& call) {
+    if (call.unfitting().empty() || !call.hasPaid()) return;
+    Value content = call.unfitting().copy(), mails = mailsOf(call.player);
+    for (std::size_t i = 0; i < mails.size(); ++i) {
+        if (!mails.at(i)["name"].sameId(parcel)) continue;
+        for (const auto& [id, count] : parseJson(mails.at(i)["items"].text()).entries())
+            content.set(id, content[id].integer() + count.integer());
+        mails.removeAt(i);
+        break;
+    }
+    sendMail(call.game, call.player.id(), parcel, content, call.now);
+    tellMails(call);
+}
+
 }  // namespace
 
 void tellMails(Call& call) {
@@ -51,19 +64,22 @@ void tellMails(Call& call) {
     call.info.set("mails", told);
 }
 
-void sendMail(Call& call, const Player& receiver, const std::string& name, const Value& attachments) {
+void sendMail(Game& game, std::string_view playerId, const std::string& name, const Value& attached, std::int64_t now) {
+    if (!game.documents.look("player", playerId)) return;
+    const Player receiver = game.player(playerId);
     Value box = receiver.part("mail");
     const std::int64_t id = box["last"].integer() + 1;
     box.set("last", id);
     std::vector<Value> mails = mailsOf(receiver).rows();
     mails.insert(mails.begin(), Value::table({{"id", std::to_string(id)},
-                                              {"title", call.game.text("server.mail." + name + ".title")},
-                                              {"sender", call.game.text("server.mail.sender")},
-                                              {"content", call.game.text("server.mail." + name + ".content")},
-                                              {"send_time", call.now},
+                                              {"name", name},
+                                              {"title", game.text("server.mail." + name + ".title")},
+                                              {"sender", game.text("server.mail.sender")},
+                                              {"content", game.text("server.mail." + name + ".content")},
+                                              {"send_time", now},
                                               {"mail_status", "0"},
                                               {"mail_type", operatorsReward},
-                                              {"items", attachments.empty() ? "" : toJson(attachments)}}));
+                                              {"items", attached.empty() ? "" : toJson(attached)}}));
     box.set("mails", Value::list(std::move(mails)));
 }
 
@@ -71,5 +87,6 @@ Family mail() {
     return {.requests = {{request::MAIL_GETAWARD, claim},
                          {request::MAIL_READ, read},
                          {request::MAIL_GETALLMAILS, tellMails}},
-            .tellState = tellMails};
+            .tellState = tellMails,
+            .follow = sendWhatDidNotFit};
 }

@@ -5,6 +5,6 @@
 // The whole list, as clients expect it whenever it changes.
 void tellMails(Call& call);
 
-// The texts of a mail are "server.mail.<name>.title" and ".content". The attachments are claimed by the
-// player: {item or currency id: count}.
-void sendMail(Call& call, const Player& receiver, const std::string& name, const Value& attachments);
+// To any player, whoever is asking. The texts of a mail are "server.mail.<name>.title" and ".content"; what is attached
+// waits to be claimed: {item or currency id: count}. An id without a player gets none.
+void sendMail(Game& game, std::string_view playerId, const std::string& name, const Value& attached, std::int64_t now);

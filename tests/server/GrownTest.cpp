@@ -10,13 +10,18 @@ protected:
     // A player who owns this much, and whose hero_1001 looks like this.
     void own(const Value& profile, const Value& items, const Value& hero = {}) {
         const std::string id = caller->registerAs("ada")["player"]["id"].text();
-        server.stop();
-        {
-            Documents documents(folder.path + "players/players.db");
-            const Value player = documents.open("player", id);
+        change(id, [&](const Value& player) {
             for (const auto& [key, value] : profile.entries()) player["profile"].set(key, value);
             for (const auto& [key, value] : items.entries()) player["items"].set(key, value);
             for (const auto& [key, value] : hero.entries()) player["heros"]["hero_1001"].set(key, value);
+        });
+    }
+    template <class Work>
+    void change(const std::string& id, Work&& work) {
+        server.stop();
+        {
+            Documents documents(folder.path + "players/players.db");
+            work(documents.open("player", id));
             documents.commit();
         }
         start();
@@ -107,6 +112,40 @@ TEST_F(GrownTest, itemsDoWhatTheyPromise) {
     EXPECT_EQ(refusal(request::ITEM_USE_STRENGTHITEM, use("stuff_018", 1)), 1107) << "above 500";
 }
 
+TEST_F(GrownTest, whatAFullBagCannotTakeWaitsWhenItWasPaidFor) {
+    own(Value::table({{"diamond", 1000}, {"expAll", 1000}, {"gold", 1000000}}),
+        Value::table({{"stuff_010", 9995}, {"stuff_006", 9999}}));
+    const auto parcel = [&](const Value& reply) { return reply["mails"]["0"]["items"].text(); };
+    ask(request::PLAYER_SYNC_DATA, Value::list());  // the merchant comes with a bundle
+    const Value bought = ask(request::ADVENTURESHOP_BUY_SHOP, Value::list({10}));
+    EXPECT_EQ(toJson(bought["gain"]), R"({"items":{"stuff_010":4,"stuff_021":10}})");
+    EXPECT_EQ(parcel(bought), R"({"stuff_010":16,"stuff_006":20})");
+
+    const Value mails = ask(request::PLAYER_SYNC_DATA, Value::list())["mails"];
+    change("10001", [](const Value& player) { player["items"].set("bagNormal_001", 1); });
+    const Value opened = ask(request::USE_ITEM_NEW, Value::list({Value::table({{"bagNormal_001", 1}})}));
+    EXPECT_EQ(parcel(opened), R"({"stuff_010":21,"stuff_006":25})");
+    EXPECT_EQ(opened["mails"].size(), mails.size()) << "one parcel";
+
+    ask(request::SALE_ITEM, Value::list({Value::table({{"stuff_010", 100}, {"stuff_006", 100}})}));
+    const Value claimed = ask(request::MAIL_GETAWARD, Value::list({opened["mails"]["0"]["id"]}));
+    EXPECT_EQ(toJson(claimed["gain"]["items"]), R"({"stuff_010":21,"stuff_006":25})");
+    EXPECT_EQ(claimed["mails"].size(), mails.size() - 1);
+}
+
+// Clients add up some coins and replace others.
+TEST_F(GrownTest, coinsOfTheModesAreToldAsClientsCountThem) {
+    own(Value::table({{"goldPVP", 100}, {"goldTOR", 200}, {"goldPeak", 300}, {"goldRaid", 400}}), {});
+    change("10001", [](const Value& player) {
+        player["mail"]["mails"].at(0).set("items", R"({"goldPVP":1,"goldTOR":2,"goldPeak":3,"goldRaid":4})");
+    });
+    const Value claimed = ask(request::MAIL_GETAWARD, Value::list({1}));
+    EXPECT_EQ(claimed["arena"]["goldPVP"].integer(), 101);
+    EXPECT_EQ(claimed["tower"]["goldTOR"].integer(), 202);
+    EXPECT_EQ(claimed["gain"]["goldPeak"].integer(), 3);
+    EXPECT_EQ(claimed["gain"]["goldRaid"].integer(), 4);
+}
+
 TEST_F(GrownTest, eliteStagesAllowThreeVictoriesADay) {
     own(Value::table({{"expAll", 400}, {"strength", 400}, {"vipScore", 10}, {"diamond", 40}}), {});
     const auto win = [&] {
@@ -119,8 +158,7 @@ TEST_F(GrownTest, eliteStagesAllowThreeVictoriesADay) {
     };
     EXPECT_EQ(win(), 1112) << "the campaign's own stage comes first";
     ask(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageN_01_01", Value::table()}));
-    ask(request::STAGE_NORMAL_BATTLE_END,
-        Value::list({Value::list({"hero_1001"}), "stageN_01_01", 1, Value::table()}));
+    ask(request::STAGE_NORMAL_BATTLE_END, Value::list({Value::list({"hero_1001"}), "stageN_01_01", 1, Value::table()}));
     for (int i = 0; i < 3; ++i) EXPECT_EQ(win(), 200);
     EXPECT_EQ(win(), 1112);
     const Value bought = ask(request::STAGE_BUY_SWEEPTIMES, Value::list({"stageL_01_01"}));
