@@ -5,8 +5,10 @@
 #include <ctime>
 
 #include "app/MyApp.h"
+#include "app/data/LoginData.h"
 #include "app/network/OrderReport.h"
 #include "app/publisher/PublisherWindows.h"
+#include "app/scenes/HttpDelegete.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/PlatformUtil.h"
@@ -38,6 +40,11 @@ void setSearchPaths(const std::string& installed, const std::string& packaged) {
             files.appendSearchPath(root + folder);
 }
 
+GameServer gameServerOfLogin() {
+    const Value server = loginData->getSelectedServer();
+    return {server["url"].text(), server["id"].text(), loginData->getSid()};
+}
+
 }  // namespace
 
 Client::Client(const ClientOptions& options) : options_(options) {
@@ -48,6 +55,9 @@ Client::Client(const ClientOptions& options) : options_(options) {
     files.setDirectories(data, data + "cache/");
     setSearchPaths(data, resources);
     settings.open(data + "settings.json");
+
+    selectedGameServer = gameServerOfLogin;
+    dispatcher.windows = &requestWindows;
 
     PLATFORM = options.edition;
     standInHost.open(options.edition);

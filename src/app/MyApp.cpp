@@ -3,12 +3,15 @@
 #include "app/data/ActivityData.h"
 #include "app/data/BoxData.h"
 #include "app/data/CashShopData.h"
+#include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
 #include "app/data/GuildData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
+#include "app/data/LineUps.h"
+#include "app/data/LocalNotifications.h"
 #include "app/data/LoginData.h"
 #include "app/data/MailData.h"
 #include "app/data/PlayerData.h"
@@ -19,13 +22,11 @@
 #include "app/data/TaskData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/publisher/GameInfo.h"
 #include "app/scenes/LoginScene/SplashScene.h"
 #include "app/ui/LoadingLayer.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
-#include "app/util/LineUps.h"
-#include "app/util/LocalNotifications.h"
 #include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
 #include "app/util/RandomManager.h"
@@ -85,6 +86,7 @@ void MyApp::restart() {
     notifications.clear();
     for (std::size_t i = std::size(modules); i-- > 0;) modules[i]->unload();
     for (ModuleBase* module : modules) module->load();
+    reportLevels();
     // A content update may have brought other pictures.
     skeletons::unloadAll();
     forgetTextures();

@@ -1,10 +1,10 @@
 #pragma once
 // A running game on the game server that the client brings along.
 
+#include "app/data/ConfigFile.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/network/EventDispatcher.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "server/LocalServer.h"

@@ -1,8 +1,8 @@
 #include "app/scenes/MainScene/PlayerManager.h"
 
+#include "app/data/ConfigFile.h"
 #include "app/data/PlayerData.h"
 #include "app/util/Common.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/DateUtil.h"
 #include "tests/app/RunningGame.h"
 

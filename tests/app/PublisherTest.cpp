@@ -4,7 +4,7 @@
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/UpdateData.h"
-#include "app/util/ssoUtil/SSOFactory.h"
+#include "app/publisher/SSOFactory.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 

@@ -2,10 +2,10 @@
 
 #include "app/data/BoxData.h"
 #include "app/data/CashShopData.h"
+#include "app/data/ConfigFile.h"
 #include "app/data/ShopData.h"
 #include "app/data/TaskData.h"
 #include "app/util/Common.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
 #include "core/Json.h"

@@ -1,10 +1,10 @@
 #include "app/data/StageData.h"
 
+#include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/StageNpc.h"
 #include "app/util/Common.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/NotifyName.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"

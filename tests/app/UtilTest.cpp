@@ -1,16 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "app/ClientOptions.h"
+#include "app/data/Awards.h"
+#include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
+#include "app/data/LineUps.h"
 #include "app/data/LoginData.h"
+#include "app/publisher/SSOFactory.h"
 #include "app/util/Common.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/DateUtil.h"
-#include "app/util/LineUps.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/Scheduler.h"
-#include "app/util/ssoUtil/SSOFactory.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 

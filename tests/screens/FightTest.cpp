@@ -5,12 +5,12 @@
 
 #include "app/battle/FightText.h"
 #include "app/battle/Playout.h"
-#include "app/battle/views/HeroPanel.h"
 #include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/FightScene/RaidResultLayer.h"
+#include "app/scenes/FightScene/views/HeroPanel.h"
 #include "tests/screens/TownTest.h"
 
 namespace {

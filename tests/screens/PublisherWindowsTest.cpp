@@ -1,7 +1,7 @@
 #include "app/publisher/PublisherWindows.h"
 
+#include "app/publisher/SSOFactory.h"
 #include "app/scenes/Screens.h"
-#include "app/util/ssoUtil/SSOFactory.h"
 #include "platform/host/StandInHost.h"
 #include "tests/screens/Driver.h"
 

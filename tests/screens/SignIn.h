@@ -3,9 +3,9 @@
 
 #include <functional>
 
+#include "app/data/ConfigFile.h"
 #include "app/data/LoginData.h"
 #include "app/network/EventDispatcher.h"
-#include "app/util/ConfigFile.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "app/util/PlatformUtil.h"

@@ -1,5 +1,6 @@
 #include "app/data/BattleData.h"
 
+#include "app/battle/StageType.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
 #include "app/data/PlayerData.h"

@@ -6,7 +6,6 @@
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
 #include "app/util/NotifyName.h"
-#include "app/util/UserDefault.h"
 #include "core/Log.h"
 #include "platform/Settings.h"
 

@@ -4,13 +4,14 @@
 #include <cmath>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/LoginData.h"
 #include "app/data/UpdateData.h"
 #include "app/data/VipData.h"
 #include "app/util/Common.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
-#include "app/util/ssoUtil/SSOFactory.h"
+#include "core/Format.h"
 
 Module<PlayerData> playerData{"app/data/PlayerData"};
 void (*showLevelUp)(const LevelChange&) = nullptr;
@@ -52,6 +53,10 @@ PlayerData::PlayerData() {
     replies_ = notifications.observe(NOTI_DATA_UPDATE, [this](const Value& reply) { fromDic(reply); });
     levelUps_ = notifications.observe(NOTI_LEVEL_UP, [this](const LevelChange& change) { levelUpHandler(change); });
     raids_ = notifications.observe(NOTI_RAID_FINISH_THEN_LEVEL_UP, [this] { raidFinishThenLevelUpHandler(); });
+}
+
+std::string playerKey(std::string_view word) {
+    return loginData->getSelectedServer()["id"].text() + formatNumber(playerData->getId()) + std::string(word);
 }
 
 // --- replies
@@ -117,10 +122,7 @@ void PlayerData::increase(const Value& gain) {
         expAll_ += exp.number();
         const int now = getLevel();
         notifications.post(NOTI_EXP);
-        if (now > before) {
-            notifications.post(NOTI_LEVEL_UP, {before, now});
-            SSOFactory::getInstance().doSendRoleInfo("updateLv");
-        }
+        if (now > before) notifications.post(NOTI_LEVEL_UP, {before, now});
     }
     if (const Value skillPoint = gain["skillPoint"]) {
         skillPoint_ += skillPoint.number();

@@ -117,6 +117,9 @@ private:
 
 extern Module<PlayerData> playerData;
 
+// The name of what the device keeps for one player on one server. Needs both, so only after the log-in.
+std::string playerKey(std::string_view word);
+
 // Set by the hub, which has the pop-up for it.
 extern void (*showLevelUp)(const LevelChange& change);
 

@@ -41,8 +41,21 @@ private:
     std::function<void(const Value& reply)> call_;
 };
 
+// What players see of requests. Who knows windows hands it in.
+struct RequestWindows {
+    // Blocks touches; raised and lowered once for each request.
+    void (*addMask)();
+    void (*removeMask)();
+    // Every reply, before anybody else sees it; absent when none could be read.
+    void (*readReply)(const Value& reply);
+    // There was no answer, for the HTTP client's reason. Calls one of the two, or neither.
+    void (*offerRetry)(int code, std::function<void()> retry, std::function<void()> giveUp);
+};
+
 class EventDispatcher {
 public:
+    const RequestWindows* windows = nullptr;
+
     // For what the player asked for: blocks touches until the answer is there, and offers to try again
     // when the server cannot be reached. When the answer got lost or damaged, the failure gets no reply.
     void doAction(HttpAction action, HttpParameters parameters = {}, ReplyHandler success = {},

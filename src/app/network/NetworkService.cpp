@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "app/data/LoginData.h"
 #include "app/util/GameConf.h"
 #include "app/util/PlatformUtil.h"
 #include "core/Json.h"
@@ -16,19 +15,17 @@ constexpr std::size_t prefixSize = 32;
 constexpr std::size_t largestReply = 64u << 20;
 constexpr double usualTimeout = 30;
 
-struct Destination {
-    std::string address, serverCode;
-};
-
 // Everything goes to the selected server, but what leads to a server goes to the public one.
-Destination destinationOf(HttpAction action) {
-    const Value server = loginData->getSelectedServer();
+GameServer destinationOf(HttpAction action) {
+    GameServer server = selectedGameServer();
     const bool isCommon = action == request::GET_VERSION_INFO || action == request::GET_SERVER_LIST;
-    if (isCommon || !server["url"]) return {gameConf->COMMON_SERVER_URL, DEFAULT_SERVER_CODE};
-    return {server["url"].text(), server["id"].text()};
+    if (isCommon || server.address.empty()) return {gameConf->COMMON_SERVER_URL, DEFAULT_SERVER_CODE, server.sid};
+    return server;
 }
 
 }  // namespace
+
+GameServer (*selectedGameServer)() = [] { return GameServer{}; };
 
 HttpParameters::HttpParameters(const Value& parameters) {
     if (parameters.isList() || !parameters["0"].isAbsent()) list_ = parameters;
@@ -56,16 +53,15 @@ Value decodeReply(std::string_view body) {
 }
 
 void sendRequest(const NetworkRequest& request) {
-    const std::string sid = loginData->getSid();
-    const Destination destination = destinationOf(request.action);
+    const GameServer server = destinationOf(request.action);
     HttpRequest http{
-        .url = destination.address + "?" +
-               signedQuery(request.action, request.parameters.json(), sid, gameConf->LOGIC_KEY),
+        .url = server.address + "?" +
+               signedQuery(request.action, request.parameters.json(), server.sid, gameConf->LOGIC_KEY),
         .timeoutSeconds = request.timeout > 0 ? request.timeout : usualTimeout,
     };
-    if (!sid.empty()) http.headers.push_back("sid:" + sid);
+    if (!server.sid.empty()) http.headers.push_back("sid:" + server.sid);
     http.headers.push_back("CHANNELID:" + gameConf->PCLId);
-    http.headers.push_back("SERVERCODE:" + destination.serverCode);
+    http.headers.push_back("SERVERCODE:" + server.code);
     http.headers.push_back("REQUESTNUMBER:" + request.number);
     if (!isIosDevice() && !isAndroidDevice()) http.headers.push_back("os:pc");
 

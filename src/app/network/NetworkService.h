@@ -23,6 +23,12 @@ private:
     Value list_ = Value::list();
 };
 
+// Whom requests go to, and in which session; empty before the log-in. Who knows the models hands it in.
+struct GameServer {
+    std::string address, code, sid;
+};
+extern GameServer (*selectedGameServer)();
+
 std::string nextRequestNumber();
 
 struct NetworkRequest {

@@ -1,6 +1,7 @@
 #include "app/scenes/Screens.h"
 
 #include "app/data/PlayerData.h"
+#include "app/publisher/SSOFactory.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
@@ -23,12 +24,14 @@
 #include "app/scenes/TavernScene/TavernLayer.h"
 #include "app/scenes/VipScene/FirstChargeLayer.h"
 #include "app/scenes/VipScene/VipMainLayer.h"
-#include "app/util/GameCommon.h"
+#include "app/ui/GameCommon.h"
+#include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
-#include "app/util/ssoUtil/SSOFactory.h"
 #include "platform/NativeBridge.h"
 
 namespace {
+
+constexpr int goldPurchaseLevel = 12;
 
 template <class Layer>
 Node* window(const Value&) {
@@ -101,3 +104,19 @@ Node* openScreen(Screen screen, const Value& with) {
     tipNotOpen();
     return nullptr;
 }
+
+void showAddGoldTip() {
+    co::newConfirmDialog(LocalizedString("addGold.useTip"), [] { createAddGoldLayer(); });
+}
+
+Node* createAddGoldLayer() {
+    if (playerData->getLevel() >= goldPurchaseLevel) return openScreen(Screen::AddGold);
+    co::showTipText(LocalizedString("main.goldAddFuncTip", goldPurchaseLevel));
+    return nullptr;
+}
+
+void showAddDiamondTip() {
+    co::newConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { openScreen(Screen::Recharge); });
+}
+
+void createAddStrengthLayer() { openScreen(Screen::AddStrength); }

@@ -77,3 +77,10 @@ extern std::map<Screen, OpenScreen> screens;
 
 // A screen that does not exist yet says so in a passing tip.
 Node* openScreen(Screen screen, const Value& with = {});
+
+// Not enough of something: the way to more of it.
+void showAddGoldTip();
+void showAddDiamondTip();
+void createAddStrengthLayer();
+// Says from which team level on when it is too early.
+Node* createAddGoldLayer();

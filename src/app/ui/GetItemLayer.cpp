@@ -2,17 +2,18 @@
 
 #include <algorithm>
 
+#include "app/data/Awards.h"
 #include "app/data/Currency.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
-#include "app/scenes/GetEffectScene/GetEffectLayer.h"
 #include "app/ui/Column.h"
+#include "app/ui/GetEffectLayer.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "app/util/NotifyName.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/ui/Skeletons.h"
 #include "app/util/Display.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "app/ui/HeroSelector.h"
 
 #include "app/data/HeroData.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
-#include "app/util/Icons.h"
 
 HeroSelector::HeroSelector(std::vector<Value> heros, std::function<void(const Value& hero)> callback)
     : Window("HeroSelector") {

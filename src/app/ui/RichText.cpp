@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/util/Skeletons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 #include "core/Format.h"

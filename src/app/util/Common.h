@@ -1,6 +1,6 @@
 #pragma once
-// Small helpers that features of all kinds share: texts and versions, the order in which rewards are
-// shown, the colours of ranks, and putting a node in a placeholder's place.
+// Small helpers that features of all kinds share: texts and versions, the colours of ranks, and putting
+// a node in a placeholder's place.
 
 #include <memory>
 #include <optional>
@@ -26,15 +26,6 @@ double slitNumber(double number, int decimals);
 int compareVersion(std::string_view a, std::string_view b);
 // An empty table when the file is missing or damaged.
 Value readJsonFile(const std::string& path);
-
-struct Award {
-    std::string itemId;
-    double amount = 0;
-    bool operator==(const Award&) const = default;
-};
-// From an id-to-amount table to the order in which players see rewards: heroes, currencies, items by
-// kind and falling rank.
-std::vector<Award> sortAllAwards(const Value& items);
 
 // How a hero's rank is written: the colour, and the step within it ("+2").
 struct HeroRankLook {

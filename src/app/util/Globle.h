@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "app/battle/StageType.h"
 #include "core/Module.h"
 #include "scene/Geometry.h"
 

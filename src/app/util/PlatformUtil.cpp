@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "app/MyApp.h"
-#include "app/data/LoginData.h"
-#include "app/data/PlayerData.h"
 #include "app/util/Common.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
@@ -146,41 +144,6 @@ void clipBoardCopy(const std::string& text) {
 void relogin() {
     if (isIosDevice()) nativeBridge.call("PlatformOrvel", "logoutSDK");
     if (isAndroidDevice()) nativeBridge.call(PACKAGE_NAME(), "logoutSDK");
-}
-
-void initGameInfo() {
-    const bool isQz = isChannel("_QZ_"), isKestry = isChannel("KESTRY");
-    if (!isQz && !isKestry && !isChannel("_ORVEL_")) return;
-    const std::string roleId = formatNumber(playerData->getId()), roleName = playerData->getName();
-    const std::string roleLevel = std::to_string(playerData->getLevel());
-    const Value server = loginData->getSelectedServer();
-    const std::string serverId = server["id"].text(), serverName = server["serverName"].text();
-
-    if (isAndroidDevice() && isQz)
-        nativeBridge.call(PACKAGE_NAME(), "initGameInfo", {roleId, roleName, roleLevel, serverId, serverName});
-    else if (isAndroidDevice())
-        nativeBridge.call(PACKAGE_NAME(), "initGameInfo", {roleId, roleName, serverId, serverName});
-    else if (isKestry)
-        nativeBridge.call("KestryUtil", "setCharacterWithCharacterName",
-                          {{"playerId", roleId},
-                           {"playerName", roleName},
-                           {"serverId", serverId},
-                           {"serverName", serverName},
-                           {"channelId", gameConf->PCLId}});
-    else if (isQz)
-        nativeBridge.call(PACKAGE_NAME(), "initGameInfoRoleId",
-                          {{"roleId", roleId},
-                           {"roleName", roleName},
-                           {"roleLevel", roleLevel},
-                           {"serverId", serverId},
-                           {"serverName", serverName}});
-    else
-        nativeBridge.call(PACKAGE_NAME(), "initGameInfoRoleId",
-                          {{"roleId", roleId},
-                           {"roleName", roleName},
-                           {"serverCode", serverId},
-                           {"serverName", serverName},
-                           {"gameVersion", std::to_string(globle->smallVersion)}});
 }
 
 void logoutGame() {

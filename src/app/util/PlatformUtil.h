@@ -51,8 +51,6 @@ extern Module<PlatformUtil> platformUtil;
 void localNotificationPush(double seconds, const std::string& text);
 void cancelNotiPush();
 void clipBoardCopy(const std::string& text);
-// Tells the publisher who plays, after the log-in.
-void initGameInfo();
 // Asks the publisher to sign the account out.
 void relogin();
 // Starts the client anew, 0.3 s from now.

@@ -1,9 +1,6 @@
 #pragma once
 // Names under which the game keeps preferences in platform/Settings.h.
 
-#include <string>
-#include <string_view>
-
 namespace UDefKey {
 
 inline constexpr const char* SETTING_VERSION = "SETTING_VERSION";
@@ -14,6 +11,3 @@ inline constexpr const char* PLAY_MUSIC = "PLAY_MUSIC";
 inline constexpr const char* CHAT_PROMPT_TIME = "CHAT_PROMPT_TIME";
 
 }  // namespace UDefKey
-
-// The name of what is kept for one player on one server. Needs both, so only after the log-in.
-std::string playerKey(std::string_view word);

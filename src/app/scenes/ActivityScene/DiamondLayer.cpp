@@ -4,7 +4,7 @@
 
 #include "app/network/Download.h"
 #include "app/network/EventDispatcher.h"
-#include "app/scenes/GetEffectScene/GetEffectLayer.h"
+#include "app/ui/GetEffectLayer.h"
 #include "app/ui/Lists.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"

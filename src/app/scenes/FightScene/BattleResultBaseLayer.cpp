@@ -6,12 +6,12 @@
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightDataLayer.h"
 #include "app/scenes/FightScene/FightHost.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
-#include "app/util/Skeletons.h"
 #include "scene/TableView.h"
 
 namespace {

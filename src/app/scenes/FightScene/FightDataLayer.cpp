@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 
 namespace {
 

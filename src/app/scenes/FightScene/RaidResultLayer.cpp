@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <numeric>
 
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Globle.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"

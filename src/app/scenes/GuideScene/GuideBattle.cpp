@@ -1,10 +1,10 @@
 #include "app/scenes/GuideScene/GuideBattle.h"
 
-#include "app/battle/views/HeroPanel.h"
 #include "app/data/BattleData.h"
 #include "app/scenes/FightScene/BattleController.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
+#include "app/scenes/FightScene/views/HeroPanel.h"
 #include "app/scenes/GuideScene/GuideBattleHeroData.h"
 #include "app/util/Localizable.h"
 

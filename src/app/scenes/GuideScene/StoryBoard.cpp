@@ -1,9 +1,9 @@
 #include "app/scenes/GuideScene/StoryBoard.h"
 
+#include "app/ui/Skeletons.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"

@@ -3,10 +3,10 @@
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/ShareScene/SharePictures.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
-#include "app/util/Skeletons.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/scenes/HeroScene/AttributeLines.h"
+#include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 

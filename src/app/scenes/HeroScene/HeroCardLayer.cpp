@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/data/HeroData.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
 

@@ -4,8 +4,8 @@
 #include "app/data/HeroData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/HeroScene/HeroDetailLayer.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // One place of a hero's equipment: the piece that belongs there, and how to get and wear it.
 
-#include "app/ui/EquipWindow.h"
+#include "app/scenes/PackageScene/EquipWindow.h"
 
 class HeroEquipLayer : public EquipWindow {
 public:

@@ -2,8 +2,8 @@
 
 #include "app/data/EquipData.h"
 #include "app/data/HeroData.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 

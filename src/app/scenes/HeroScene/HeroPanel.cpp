@@ -4,11 +4,11 @@
 
 #include "app/data/HeroData.h"
 #include "app/scenes/HeroScene/Gains.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "app/util/RandomManager.h"
-#include "app/util/Skeletons.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "app/scenes/HeroScene/UpgradeValues.h"
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 
 HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<void()> closed)
     : Window("HeroUpRankSucceed"), closed_(std::move(closed)) {

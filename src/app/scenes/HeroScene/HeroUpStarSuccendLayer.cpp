@@ -5,8 +5,8 @@
 #include "app/scenes/HeroScene/UpgradeValues.h"
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 
 HeroUpStarSuccendLayer::HeroUpStarSuccendLayer(const Value& hero) : Window("HeroUpStarSucceed") {

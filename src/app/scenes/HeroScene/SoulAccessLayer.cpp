@@ -2,9 +2,9 @@
 
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
-#include "app/ui/StageSources.h"
+#include "app/scenes/StageScene/StageSources.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/NotifyName.h"
 
 namespace {

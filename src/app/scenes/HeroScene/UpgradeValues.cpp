@@ -4,8 +4,8 @@
 
 #include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "scene/Label.h"
 
 Value beforeRankUp(const Value& hero) {

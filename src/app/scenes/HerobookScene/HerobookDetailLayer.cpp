@@ -10,14 +10,14 @@
 #include "app/scenes/HeroScene/HeroSkillDespLayer.h"
 #include "app/scenes/HeroScene/SoulAccessLayer.h"
 #include "app/ui/DespLayer.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 
 namespace {

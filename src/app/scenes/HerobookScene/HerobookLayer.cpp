@@ -5,11 +5,11 @@
 #include "app/data/HeroData.h"
 #include "app/data/HerobookData.h"
 #include "app/scenes/HerobookScene/HerobookDetailLayer.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Globle.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 

@@ -2,9 +2,9 @@
 
 #include "app/data/ItemData.h"
 #include "app/network/EventDispatcher.h"
-#include "app/scenes/GetEffectScene/GetEffectLayer.h"
 #include "app/scenes/ShopScene/AnnounceOverLayer.h"
 #include "app/ui/Column.h"
+#include "app/ui/GetEffectLayer.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"

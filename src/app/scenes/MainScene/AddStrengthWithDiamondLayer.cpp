@@ -5,7 +5,7 @@
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
-#include "app/util/GameCommon.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "app/scenes/MainScene/ChangeHeadIconFrameLayer.h"
 
 #include "app/network/EventDispatcher.h"
-#include "app/util/GameCommon.h"
+#include "app/ui/GameCommon.h"
 
 namespace {
 

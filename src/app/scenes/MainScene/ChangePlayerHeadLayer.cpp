@@ -3,7 +3,7 @@
 #include "app/data/HeroData.h"
 #include "app/data/PlayerData.h"
 #include "app/network/EventDispatcher.h"
-#include "app/util/Icons.h"
+#include "app/ui/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 

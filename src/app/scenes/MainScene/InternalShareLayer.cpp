@@ -6,10 +6,10 @@
 #include "app/data/ItemData.h"
 #include "app/data/ShareData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 #include "scene/Sprite.h"
 

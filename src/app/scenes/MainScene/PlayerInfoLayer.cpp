@@ -6,11 +6,11 @@
 #include "app/data/StageData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Globle.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 

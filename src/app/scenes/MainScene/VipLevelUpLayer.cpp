@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/data/VipData.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "scene/Label.h"
 
 VipLevelUpLayer::VipLevelUpLayer(const LevelChange& change) : Window("VipLevelUpLayer") {

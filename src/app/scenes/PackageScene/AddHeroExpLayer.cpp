@@ -9,14 +9,14 @@
 #include "app/data/PlayerData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/PackageScene/ItemRequests.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
-#include "app/util/Skeletons.h"
 
 namespace {
 

@@ -4,7 +4,8 @@
 
 #include "app/data/PlayerData.h"
 #include "app/network/EventDispatcher.h"
-#include "app/util/GameCommon.h"
+#include "app/scenes/Screens.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "app/scenes/PackageScene/EquipCraft.h"
 
-#include "app/util/GameCommon.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 

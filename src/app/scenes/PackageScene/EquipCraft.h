@@ -1,7 +1,7 @@
 #pragma once
 // The codex's card of one piece: what it is, and on demand how it is made.
 
-#include "app/ui/EquipWindow.h"
+#include "app/scenes/PackageScene/EquipWindow.h"
 
 class EquipCraft : public EquipWindow {
 public:

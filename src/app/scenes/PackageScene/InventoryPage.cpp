@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/scenes/PackageScene/SaleItemConfirmLayer.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
-#include "app/util/Icons.h"
-#include "app/util/Skeletons.h"
+#include "app/ui/Skeletons.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Window.h"
-#include "app/util/Icons.h"
 
 class ItemDetailLayer : public Window {
 public:

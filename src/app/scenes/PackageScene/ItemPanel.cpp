@@ -1,9 +1,9 @@
 #include "app/scenes/PackageScene/ItemPanel.h"
 
 #include "app/ui/Column.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "app/util/TextStyles.h"
 
 namespace {

@@ -9,11 +9,11 @@
 #include "app/scenes/PackageScene/HandbookLayer.h"
 #include "app/scenes/PackageScene/ItemDetailLayer.h"
 #include "app/scenes/PackageScene/ItemRequests.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/GuideHelper.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "app/data/HeroData.h"
 #include "app/scenes/HeroScene/UpgradeValues.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
-#include "app/util/Skeletons.h"
 #include "platform/Files.h"
 #include "scene/Sprite.h"
 

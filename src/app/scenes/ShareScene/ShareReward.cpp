@@ -2,11 +2,11 @@
 
 #include "app/data/ShareData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/publisher/SSOFactory.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/util/Common.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
-#include "app/util/ssoUtil/SSOFactory.h"
 #include "platform/Files.h"
 
 ShareReward::ShareReward(const ShareKind& kind, MakePicture makePicture, bool canShare)

@@ -6,10 +6,10 @@
 #include "app/data/ShopKinds.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/ShopScene/ShopCard.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Common.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 

@@ -2,11 +2,11 @@
 
 #include "app/data/ItemData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "scene/TableView.h"
 
 namespace {

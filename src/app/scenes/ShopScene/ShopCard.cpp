@@ -3,9 +3,9 @@
 #include "app/data/Currency.h"
 #include "app/data/ItemData.h"
 #include "app/data/ShopKinds.h"
+#include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "scene/Label.h"
 #include "scene/Layout.h"
 

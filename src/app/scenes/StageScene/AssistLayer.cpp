@@ -4,11 +4,11 @@
 
 #include "app/data/ItemData.h"
 #include "app/scenes/StageScene/LineUp.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 

@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "app/data/HeroData.h"
+#include "app/data/LineUps.h"
 #include "app/ui/Window.h"
-#include "app/util/LineUps.h"
 #include "scene/TableView.h"
 
 // The combinations of the heroes in a line-up: which of them count, and a button that calls the missing partners.

@@ -2,8 +2,8 @@
 
 #include "app/battle/StageType.h"
 #include "app/data/StageData.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/Touches.h"
 #include "core/Format.h"

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "app/util/LineUps.h"
+#include "app/data/LineUps.h"
 #include "core/Value.h"
 
 // What a kind of fight asks of its line-up.

@@ -1,7 +1,8 @@
 #include "app/scenes/StageScene/HireCostTipLayer.h"
 
 #include "app/data/PlayerData.h"
-#include "app/util/GameCommon.h"
+#include "app/scenes/Screens.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
-#include "app/util/Skeletons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 

@@ -2,10 +2,10 @@
 
 #include "app/battle/Engine.h"
 #include "app/battle/StageType.h"
-#include "app/battle/views/HeroPanel.h"
 #include "app/data/GuideData.h"
 #include "app/data/StageData.h"
 #include "app/scenes/FightScene/BattleScene.h"
+#include "app/scenes/FightScene/views/HeroPanel.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 

@@ -8,7 +8,7 @@
 #include "app/data/StageData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
-#include "app/util/GameCommon.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "scene/Label.h"
 

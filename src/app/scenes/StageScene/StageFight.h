@@ -1,8 +1,8 @@
 #pragma once
 // From a chosen line-up and the enemies of a stage to a fight.
 
+#include "app/data/LineUps.h"
 #include "app/data/StageNpc.h"
-#include "app/util/LineUps.h"
 
 struct StageLineUp {
     HeroIds heroes;

@@ -1,5 +1,6 @@
 #include "app/scenes/StageScene/StageInfoLayer.h"
 
+#include "app/data/ConfigFile.h"
 #include "app/data/GuildData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
@@ -7,15 +8,15 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
 #include "app/scenes/MainScene/TittleMenuLayer.h"
+#include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/DungeonInfoLayer.h"
 #include "app/scenes/StageScene/NormalStageBattleController.h"
 #include "app/scenes/StageScene/StageEliteInfoLayer.h"
 #include "app/scenes/StageScene/StageNormalInfoLayer.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/ConfigFile.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
 
 StageInfoLayer::StageInfoLayer(std::string_view stageId, int stageType, bool isPoint)
     : Window("StageDetailLayer"),

@@ -12,13 +12,13 @@
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
 #include "app/ui/DespLayer.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
 #include "app/ui/PageArrows.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Globle.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 
 namespace {

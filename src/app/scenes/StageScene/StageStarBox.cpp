@@ -5,7 +5,7 @@
 #include "app/battle/StageType.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/StageScene/StageStarRewards.h"
-#include "app/util/Skeletons.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Touches.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "app/scenes/SysSettingScene/CDKeyLayer.h"
 
 #include "app/network/EventDispatcher.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "scene/Widgets.h"
 

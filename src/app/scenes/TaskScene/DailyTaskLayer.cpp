@@ -4,8 +4,8 @@
 #include "app/data/LevelGuideData.h"
 #include "app/data/PlayerData.h"
 #include "app/scenes/Screens.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/DateUtil.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 
 namespace {

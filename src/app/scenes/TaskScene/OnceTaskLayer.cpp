@@ -2,8 +2,8 @@
 
 #include "app/data/GuideData.h"
 #include "app/data/ItemData.h"
+#include "app/scenes/StageScene/StageSources.h"
 #include "app/ui/GuideHelper.h"
-#include "app/ui/StageSources.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "platform/Settings.h"

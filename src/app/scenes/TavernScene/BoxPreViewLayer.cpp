@@ -5,10 +5,10 @@
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/VipData.h"
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 
 namespace {

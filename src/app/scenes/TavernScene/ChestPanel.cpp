@@ -6,14 +6,14 @@
 #include "app/data/VipData.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/TavernScene/BoxPreViewLayer.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
-#include "app/util/Skeletons.h"
 
 namespace {
 

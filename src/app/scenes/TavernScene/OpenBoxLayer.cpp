@@ -3,13 +3,13 @@
 #include "app/data/GuideData.h"
 #include "app/data/ItemData.h"
 #include "app/ui/GuideHelper.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 
 namespace {

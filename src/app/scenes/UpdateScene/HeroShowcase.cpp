@@ -4,10 +4,10 @@
 
 #include "app/ui/Lists.h"
 #include "app/ui/PageArrows.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 

@@ -4,9 +4,9 @@
 
 #include "app/data/UpdateData.h"
 #include "app/scenes/UpdateScene/HeroShowcase.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"

@@ -5,15 +5,15 @@
 #include "app/data/HeroData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/GuideHelper.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/util/GameCommon.h"
-#include "app/util/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/Skeletons.h"
 
 namespace {
 

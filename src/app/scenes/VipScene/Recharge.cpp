@@ -6,10 +6,10 @@
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/TaskData.h"
+#include "app/publisher/SSOFactory.h"
 #include "app/util/GameConf.h"
 #include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
-#include "app/util/ssoUtil/SSOFactory.h"
 #include "scene/Label.h"
 #include "scene/Sprite.h"
 

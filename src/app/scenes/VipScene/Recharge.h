@@ -2,7 +2,7 @@
 // Buying with real money, the same for every screen that offers it. The publisher sells, the server credits.
 
 #include "app/data/CashShopData.h"
-#include "app/util/ssoUtil/SSOAdapter.h"
+#include "app/publisher/SSOAdapter.h"
 #include "scene/Layout.h"
 
 // The package names no edition, and so no shop of ours: the publisher's own page then offers the products.

@@ -4,13 +4,13 @@
 #include "app/data/PlayerData.h"
 #include "app/data/TaskData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/publisher/SSOFactory.h"
 #include "app/scenes/VipScene/Recharge.h"
 #include "app/scenes/VipScene/VipMainLayer.h"
-#include "app/util/GameCommon.h"
+#include "app/ui/GameCommon.h"
 #include "app/util/GameConf.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/ssoUtil/SSOFactory.h"
 
 namespace {
 

@@ -9,14 +9,14 @@
 #include "app/scenes/VipScene/Recharge.h"
 #include "app/scenes/VipScene/VaskRechargeLayer.h"
 #include "app/ui/Column.h"
+#include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
-#include "app/util/GameCommon.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/PlatformUtil.h"
-#include "app/util/Skeletons.h"
 #include "app/util/TextStyles.h"
 
 namespace {

@@ -1,0 +1,43 @@
+#include "app/data/ConfigFile.h"
+
+#include "app/data/ConfigureStorage.h"
+#include "app/util/GameConf.h"
+#include "app/util/PlatformUtil.h"
+#include "core/Json.h"
+#include "core/Log.h"
+#include "platform/BuildSettings.h"
+#include "platform/Codec.h"
+#include "platform/Files.h"
+
+namespace {
+
+enum class Tables { All, OfFights };
+
+void load(Tables tables) {
+    const std::optional<std::string> path = files.resolve(CONF_FILE_NAME);
+    const std::string stored = path ? files.read(*path).value_or("") : "";
+    if (stored.empty()) return trace("file not found -->", CONF_FILE_NAME);
+
+    const std::optional<std::string> plain = decipher(stored, buildSetting("cipherKey"));
+    const Value dictionary = parseJson(plain ? *plain : stored);
+    if (!dictionary.isTable()) {
+        // What the store holds is still good; without the file the next log-in fetches a new one.
+        removeTree(*path);
+        return trace("damaged, removed", CONF_FILE_NAME);
+    }
+    if (plain && tables == Tables::OfFights) return configureStorage->cacheCoreDic(dictionary);
+    configureStorage->fromDic(dictionary);
+    if (!plain && runningEdition()) saveConfig(dictionary);
+}
+
+}  // namespace
+
+void loadConfig() { load(Tables::All); }
+void reloadConfig() { load(Tables::OfFights); }
+
+bool saveConfig(const Value& dictionary) {
+    const std::string text = toJson(dictionary);
+    // Developers read theirs.
+    return writeFile(files.writableDirectory() + CONF_FILE_NAME,
+                     runningEdition() ? encipher(text, buildSetting("cipherKey")) : text);
+}

@@ -1,0 +1,219 @@
+#include "app/scenes/FightScene/views/Actor.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/battle/Engine.h"
+#include "app/data/HeroData.h"
+#include "app/scenes/FightScene/views/HpBar.h"
+#include "app/scenes/FightScene/views/ViewPoint.h"
+#include "app/ui/Skeletons.h"
+#include "core/Log.h"
+
+namespace ed {
+
+namespace {
+
+constexpr double gravity = 1800;
+constexpr int hpBarLayer = 999;
+
+}  // namespace
+
+Actor::Actor(Unit& unit) : unit(unit), ground_(unit.position) {
+    usePuppet();
+    if (unit.isBoss()) addEffect("eff_buff_boss", UnderUnits, true, {});
+
+    const bool isRaised = unit.info.boss == BOSS_TYPE_STAGE || unit.info.boss == BOSS_TYPE_TEAM;
+    const double top = heroData->getHeroHpBarHeight(unit.info.uid) * (isRaised ? unit.getUnitScale() : 1);
+    hpBar_ = addChild(std::make_shared<HpBar>(unit, HpBar::Small), hpBarLayer);
+    hpBar_->setPosition(0, static_cast<float>(top));
+    follow();
+    place();
+}
+
+Vec2 Actor::overHead() const { return position() + hpBar_->position(); }
+
+int Actor::queuePopup(int tick) {
+    constexpr int apart = 2;
+    const int delay = tick > popupTick_ ? 0 : popupTick_ + apart - tick;
+    popupTick_ = tick + delay;
+    return delay;
+}
+
+// ---- Time ----
+
+void Actor::update(double dt) {
+    puppet_->setColor(unit.frozen_actor ? darkened : Color{});
+    if (unit.frozen_actor || !isVisible()) return;
+    if (!isOnItsOwn_ && tick_ != unit.engine.ticks)
+        follow();
+    else
+        ground_ = ground_ + velocity_ * dt;
+    puppet_->step(dt);
+    stepEffects(dt);
+    fly(dt);
+    place();
+    hpBar_->update(dt);
+}
+
+void Actor::follow() {
+    tick_ = unit.engine.ticks;
+    velocity_ = unit.velocity * unit.speeder;
+    ground_ = unit.position + velocity_ * unit.engine.sinceStep();
+    puppet_->setSpeed(unit.buff_effects.has(ControlEffect::frozen) ? 0 : static_cast<float>(unit.speeder));
+    scalePuppet(unit.getRuntimeScale());
+}
+
+void Actor::scalePuppet(Scale scale) {
+    const double size = unit.getUnitScale() * cha_scale;
+    puppet_->setScale(static_cast<float>(scale.x * size), static_cast<float>(scale.y * size));
+}
+
+void Actor::moveToUnit() {
+    follow();
+    place();
+}
+
+void Actor::fly(double dt) {
+    if (zSpeed == 0 && height == 0) return;
+    height += zSpeed * dt;
+    zSpeed -= gravity * dt;
+    if (height < 0) height = zSpeed = 0;
+}
+
+void Actor::launch(double time) { zSpeed = time * gravity / 2; }
+
+void Actor::place() {
+    setPosition(viewPoint(ground_, height));
+    setZOrder(depthOf(ground_));
+}
+
+// ---- The skeleton ----
+
+void Actor::usePuppet() {
+    Armature* before = puppet_;
+    puppet_ = addChild(createUpdateSkeleton(unit.puppet_stack.back(), "bones/hero"));
+    puppet_->setSelfAdvancing(false);
+    puppet_->setColorPassesDown(true);
+    puppet_->onMovement([this](MovementEvent event, const std::string&) {
+        if (event == MovementEvent::Start) return;
+        isAtItsEnd_ = event == MovementEvent::Complete;
+        if (!next_.empty()) play(std::exchange(next_, {}), true);
+    });
+    if (before) {
+        puppet_->setScale(before->scaleX(), before->scaleY());
+        puppet_->setSpeed(before->speed());
+        for (const auto& [id, effect] : effects_) puppet_->addChild(effect->detach(), effect->zOrder());
+        before->remove();
+    }
+    puppet_->setSkin(skin_);
+    showTopShader();
+    if (unit.action_name.empty()) return;
+    play(unit.action_name, unit.action_loop);
+    puppet_->setElapsed(unit.action_elapsed);
+}
+
+void Actor::play(std::string_view movement, bool loops) {
+    isAtItsEnd_ = false;
+    puppet_->play(movement, loops ? Loop::Forever : Loop::Once);
+}
+
+void Actor::onStartNewAction() {
+    if (isOnItsOwn_ || unit.buff_effects.has(ControlEffect::frozen)) return;
+    next_.clear();
+    play(unit.action_name, unit.action_loop);
+}
+
+void Actor::setImageSuffix(std::string_view suffix) {
+    skin_ = suffix;
+    puppet_->setSkin(suffix);
+}
+
+// ---- Effects and shaders ----
+
+int Actor::addEffect(std::string_view name, int layer, bool loop, Point offset) {
+    EffectView* effect = puppet_->addChild(std::make_shared<EffectView>(name, loop), layer);
+    effect->setPosition(static_cast<float>(offset.x), static_cast<float>(offset.y));
+    // Some figures are drawn smaller than their skeletons, but nothing that happens to them is.
+    effect->setScale(static_cast<float>(std::max(1.0, 1 / unit.getRuntimeScale().y)));
+    effects_[nextEffect_] = effect;
+    return nextEffect_++;
+}
+
+void Actor::removeEffectWithID(int id) {
+    const auto found = effects_.find(id);
+    if (found == effects_.end()) return;
+    found->second->remove();
+    effects_.erase(found);
+}
+
+void Actor::stepEffects(double dt) {
+    std::erase_if(effects_, [dt](const auto& entry) {
+        EffectView* effect = entry.second;
+        effect->step(dt);
+        if (effect->isOver()) effect->remove();
+        return effect->isOver();
+    });
+}
+
+int Actor::pushShader(std::string_view name) {
+    shaders_.emplace_back(name);
+    showTopShader();
+    return static_cast<int>(shaders_.size());
+}
+
+void Actor::removeShader(int id) {
+    if (id < 1 || id > static_cast<int>(shaders_.size())) return trace("There is no shader", id, "to remove");
+    shaders_[static_cast<std::size_t>(id) - 1].clear();
+    while (!shaders_.empty() && shaders_.back().empty()) shaders_.pop_back();
+    showTopShader();
+}
+
+void Actor::showTopShader() { puppet_->setShader(shaders_.empty() ? "" : shaders_.back()); }
+
+// ---- After the fight ----
+
+void Actor::letGo(Scale scale) {
+    isOnItsOwn_ = true;
+    velocity_ = {};
+    scalePuppet(scale);
+}
+
+void Actor::goOnWith(std::string_view movement) {
+    if (isAtItsEnd_)
+        play(movement, true);
+    else
+        next_ = movement;
+}
+
+void Actor::waitAfterBattle() {
+    letGo(unit.getRuntimeScale());
+    goOnWith("Idle");
+}
+
+void Actor::cheer() {
+    letGo({});
+    goOnWith("Cheer");
+}
+
+void Actor::gotoNextBattle() {
+    letGo({});
+    velocity_ = {unit.walk_speed * next_battle_walk_speeder, 0};
+    puppet_->setSpeed(static_cast<float>(std::sqrt(next_battle_walk_speeder)));
+    next_.clear();
+    play("Move", true);
+}
+
+void Actor::onUnitDeath() {
+    letGo(unit.getRuntimeScale());
+    next_.clear();
+    shaders_.clear();
+    showTopShader();
+    puppet_->setSpeed(1);
+    if (unit.isSimulacrum()) return setVisible(false);
+    constexpr double fade = 2.5;
+    puppet_->run(sequence(delay(unit.action_duration), fadeOut(fade)));
+    run(sequence(delay(unit.action_duration + fade), hide()));
+}
+
+}  // namespace ed

@@ -1,0 +1,110 @@
+#include "app/scenes/FightScene/views/Popup.h"
+
+#include <algorithm>
+
+#include "app/battle/Engine.h"
+#include "app/scenes/FightScene/views/Actor.h"
+#include "app/scenes/FightScene/views/ViewPoint.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Skeletons.h"
+#include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
+
+namespace ed {
+
+namespace {
+
+struct Style {
+    float above, scale;
+    Action motion;
+};
+
+Style damageStyle(bool isCritical) {
+    const float scale = isCritical ? 0.6f : 0.375f, rise = isCritical ? 70 : 45;
+    return {75, scale,
+            sequence(easeExponentialOut(together(moveBy(0.16, {0, rise}), scaleTo(0.16, 2 * scale))),
+                     together(easeIn(moveBy(0.64, {0, 60}), 3), fadeOut(0.64)))};
+}
+
+Style healStyle() { return {100, 0.75f, together(moveBy(0.8, {0, 100}), fadeOut(0.8))}; }
+
+Style goldStyle() {
+    return {120, 0.75f,
+            sequence(fadeTo(0, 0), delay(0.3), easeOut(together(moveBy(0.625, {0, 80}), fadeIn(0.625)), 4), delay(0.15),
+                     fadeOut(0.1))};
+}
+
+Style wordStyle(const Actor& actor) {
+    return {
+        static_cast<float>(actor.height) + 100, 0.5f,
+        sequence(easeExponentialOut(together(moveBy(0.16, {0, 50}), scaleTo(0.16, 1))), delay(0.32), fadeOut(0.32))};
+}
+
+Style styleOf(std::string_view name, const Actor& actor, bool isCritical) {
+    if (name == "heal") return healStyle();
+    if (name == "gold") return goldStyle();
+    if (name == "text") return wordStyle(actor);
+    return damageStyle(isCritical);
+}
+
+std::shared_ptr<Node> createWord(std::string_view word, std::string_view colour) {
+    const auto label = std::make_shared<Label>(LocalizedString("battletext_" + std::string(word)), bodyText(23));
+    label->setColor(colour == "red" ? Color{255, 80, 49} : Color{58, 168, 253});
+    return label;
+}
+
+constexpr double frame = 1.0 / 24;
+
+void showBanner(Node& layer, Vec2 place, std::string_view name) {
+    // On a narrow screen the banner lies between these.
+    place.x = std::clamp(place.x, 335.0f, 715.0f);
+    Armature* banner = layer.addChild(createUpdateSkeleton("skillPopup", "bones/Effects/effects"));
+    banner->setPosition(place);
+    banner->onMovement([banner](MovementEvent event, const std::string&) {
+        if (event != MovementEvent::Start) banner->remove();
+    });
+    banner->play("Start", Loop::Once);
+
+    TextStyle style = bodyText(61);
+    style.outlineColor = {88, 3, 3};
+    Label* label = layer.add<Label>(name, style);
+    label->shrinkTo(430);
+    label->setColor({255, 226, 67});
+    label->setPosition(place);
+    label->setScale(3.5f);
+    label->run(sequence(scaleTo(4 * frame, 1), delay(12 * frame), fadeOut(5 * frame), removeSelf()));
+}
+
+void showName(Node& layer, Vec2 place, std::string_view name) {
+    Label* label = layer.add<Label>(name, bodyText(25));
+    label->setColor({78, 255, 190});
+    label->setPosition(place);
+    label->setScale(3);
+    label->setOpacity(0);
+    label->run(sequence(together(fadeIn(4 * frame), scaleTo(4 * frame, 1)), delay(12 * frame), fadeOut(5 * frame),
+                        removeSelf()));
+}
+
+}  // namespace
+
+void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_view colour, bool isCritical,
+               std::string_view style) {
+    const std::shared_ptr<Node> popup = style == "text" ? createWord(text, colour) : createNumberText(text, colour, -2);
+    const Style look = styleOf(style, actor, isCritical);
+    popup->setAnchor({0.5f, 0.5f});
+    popup->setPosition(viewPoint(actor.ground(), look.above));
+    popup->setScale(look.scale);
+    popup->setVisible(false);
+    const int wait = actor.queuePopup(actor.unit.engine.ticks);
+    popup->run(sequence(delay(wait * tick_interval), show(), look.motion, removeSelf()));
+    layer.addChild(popup);
+}
+
+void showSkillName(Node& layer, const Actor& actor, const Skill& skill) {
+    if (skill.conf.cast.type == CastType::act)
+        showBanner(layer, actor.overHead() + Vec2{0, 50}, skill.conf.name);
+    else if (&skill != actor.unit.basic_skill)
+        showName(layer, actor.overHead(), skill.conf.name);
+}
+
+}  // namespace ed

@@ -1,0 +1,106 @@
+#include "app/scenes/HttpDelegete.h"
+
+#include <algorithm>
+
+#include "app/MyApp.h"
+#include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
+#include "app/network/ReplyCodes.h"
+#include "app/scenes/Screens.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/LoadingLayer.h"
+#include "app/util/DateUtil.h"
+#include "app/util/Globle.h"
+#include "app/util/Localizable.h"
+#include "scene/Director.h"
+
+namespace {
+
+std::string waitText(std::int64_t seconds) {
+    const auto [days, hours, minutes, rest] = DateUtil::secondGetdhms(seconds);
+    if (days > 0) return LocalizedString("timer.tips.6", days, hours, minutes, rest);
+    if (hours > 0) return LocalizedString("timer.tips.7", hours, minutes, rest);
+    if (minutes > 0) return LocalizedString("timer.tips.4", minutes, rest);
+    return LocalizedString("timer.tips.5", rest);
+}
+
+// Guilds take nobody back at once; `since` is when the player left.
+void tipGuildWait(const char* key, const Value& since, std::int64_t period) {
+    const std::int64_t left = std::max<std::int64_t>(0, since.integer() + period - globle->loginTime);
+    co::showTipText(LocalizedString(key, waitText(left)));
+}
+
+void tipRenameWait() {
+    const auto [days, hours, minutes, seconds] = DateUtil::secondGetdhms(playerData->getRenameLeftTime());
+    co::showTipText(LocalizedString("rename.leftTimeTip", hours + 24 * days, minutes, seconds));
+}
+
+void endSession() {
+    globle->hasLogin = false;
+    // Several requests may be refused at once; one dialog tells it.
+    static Weak<Node> dialog;
+    if (!dialog) dialog = co::newTipDialog(LocalizedString("relogin_tip"), MyApp::restart);
+}
+
+void leaveRefusedBattle() {
+    co::showTipText(LocalizedString("team.battleFailed"));
+    if (!director.runningScene()) return;
+    director.runningScene()->after(1, [] { director.popScene(); });
+}
+
+void takeSessionAndClock(const Value& info) {
+    if (const Value sid = info["sid"]) loginData->setSid(sid.text());
+    if (const Value time = info["serverTime"]) globle->loginTime = time.integer(globle->loginTime);
+
+    const Value date = info["serverBegin"]["date"], begin = info["serverBegin"]["ts"];
+    const bool isDay = date["year"] && date["month"] && date["day"] && begin.isNumber();
+    if (!isDay || begin.integer() <= DateUtil::midnight({1970, 1, 1})) return;
+    globle->beginDate = {date["year"].whole(), date["month"].whole(), date["day"].whole()};
+    globle->beginTs = begin.integer();
+}
+
+enum HttpError { HostNotResolved = 6, NoConnection = 7, TimedOut = 28 };
+
+void offerRetry(int code, std::function<void()> retry, std::function<void()> giveUp) {
+    if (code == HostNotResolved || code == NoConnection || code == TimedOut) {
+        co::newTipTextDialog(LocalizedString("public.networkError"), std::move(retry), LocalizedString("public.retry"));
+        return;
+    }
+    co::showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
+    giveUp();
+}
+
+// False when nothing else of the reply counts.
+bool handleCode(int code, const Value& info) {
+    switch (code) {
+        case success: return true;
+        case notLoggedIn:
+        case loggedInElsewhere: endSession(); return true;
+        case notEnoughGold: showAddGoldTip(); return true;
+        case notEnoughDiamonds: showAddDiamondTip(); return true;
+        case renamedLately: tipRenameWait(); return true;
+        // The log-in screen registers the player, or shows the ban.
+        case noRole:
+        case roleBanned: return true;
+        case leftGuildWithinTwoDays:
+            tipGuildWait("guild.cannotJoinGuildTowDays", info, 2 * DateUtil::secondsADay);
+            return true;
+        case leftGuildWithinTheHour: tipGuildWait("guild.cannotJoinGuildOneHour", info, 3600); return true;
+        case battleRefused: leaveRefusedBattle(); return false;
+        default: co::showTipText(LocalizedString("ERR_" + std::to_string(code))); return false;
+    }
+}
+
+}  // namespace
+
+const RequestWindows requestWindows{[] { addLoadingMask(); }, removeLoadingMask, parseByControlModule, offerRetry};
+
+void parseByControlModule(const Value& reply) {
+    if (!reply) return (void)co::showTipText(LocalizedString("network.error"));
+    const Value info = reply["info"];
+    const int code = reply["code"].whole();
+    // A lost session is told whatever the reply lacks: every further request would fail in silence.
+    const bool isLost = code == notLoggedIn || code == loggedInElsewhere;
+    if (!reply["code"] || (!info && !isLost)) return;
+    if (handleCode(code, info)) takeSessionAndClock(info);
+}

@@ -1,0 +1,83 @@
+#include "app/ui/Skeletons.h"
+
+#include <string>
+
+#include "app/data/HeroData.h"
+#include "core/Format.h"
+
+std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
+    const std::string nickname = getHeroConfById(heroId)["nickname"].text();
+    return nickname.empty() ? nullptr : createUpdateSkeleton(nickname, "bones/hero");
+}
+
+namespace {
+
+std::string dataOf(std::string_view name, std::string_view folder) {
+    const std::string own(name);
+    return std::string(folder) + "/" + own + "/" + own + ".ExportJson";
+}
+
+}  // namespace
+
+std::string_view loadSkeleton(std::string_view name, std::string_view folder) {
+    skeletons::load(dataOf(name, folder));
+    return name;
+}
+
+void loadSkeletonAhead(std::string_view name, std::string_view folder) {
+    skeletons::loadAsync(dataOf(name, folder), [](bool) {});
+}
+
+std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder) {
+    return std::make_shared<Armature>(loadSkeleton(name, folder));
+}
+
+void playThen(Armature& view, std::string_view movement, std::string_view next) {
+    view.onMovement([&view, next = std::string(next)](MovementEvent event, const std::string&) {
+        if (event == MovementEvent::Start) return;
+        view.onMovement({});
+        view.play(next, Loop::Forever);
+    });
+    view.play(movement, Loop::Once);
+}
+
+Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
+                   std::function<void()> done) {
+    Armature* view = parent.addChild(createUpdateSkeleton(name));
+    view->setPosition(place);
+    view->onMovement([view, done = std::move(done)](MovementEvent event, const std::string&) {
+        if (event == MovementEvent::Start) return;
+        if (done) done();
+        view->remove();
+    });
+    view->play(movement, Loop::Once);
+    return view;
+}
+
+Armature* playOver(Node* node, std::string_view name, float scaleX, float scaleY) {
+    Armature* view = node->addChild(createUpdateSkeleton(name));
+    view->setPosition(node->contentSize().width / 2, node->contentSize().height / 2);
+    view->setScale(scaleX, scaleY);
+    view->play("Loop");
+    return view;
+}
+
+void replaceWithSkeleton(Node* placeholder, std::string_view name) {
+    if (!placeholder || !placeholder->isVisible()) return;
+    placeholder->setVisible(false);
+    const std::shared_ptr<Armature> view = createUpdateSkeleton(name);
+    view->setPosition(placeholder->position());
+    view->setScale(placeholder->scaleX(), placeholder->scaleY());
+    placeholder->parent()->addChild(view, placeholder->zOrder());
+    playThen(*view, "Start", "Loop");
+}
+
+void playPictures(Sprite& sprite, std::string_view name, int count, double interval) {
+    std::vector<std::string> pictures;
+    for (int i = 1; i <= count; ++i) pictures.push_back(formatText(name, i));
+    if (pictures.empty()) return;
+    sprite.every(interval, [&sprite, pictures = std::move(pictures), shown = std::size_t{0}]() mutable {
+        sprite.setImage(pictures[shown]);
+        shown = (shown + 1) % pictures.size();
+    });
+}
