@@ -1,5 +1,6 @@
 #include "content/texts/Texts.h"
 
+#include <algorithm>
 #include <cstring>
 
 namespace {
@@ -27,40 +28,68 @@ std::string placeholders(std::string_view text) {
 
 }  // namespace
 
-Texts parseTexts(std::string_view content, const std::string& file, std::vector<std::string>& problems) {
-    Texts texts;
-    std::string former;
-    while (!content.empty()) {
+void Texts::read(std::string_view content, const std::string& file) {
+    current_ = nullptr;
+    for (int number = 1; !content.empty(); ++number) {
         const std::string_view line = content.substr(0, content.find('\n'));
         content.remove_prefix(std::min(line.size() + 1, content.size()));
-        if (line.empty()) continue;
-        const std::size_t sign = line.find(" = ");
-        if (sign == 0 || sign == std::string_view::npos) {
-            problems.push_back(file + ": no \"key = text\": " + std::string(line));
-            continue;
-        }
-        const std::string key(line.substr(0, sign));
-        if (key == former) problems.push_back(file + ": comes twice: " + key);
-        if (key < former) problems.push_back(file + ": not sorted: " + key + " comes before " + former);
-        texts[key] = withLineBreaks(line.substr(sign + 3));
-        if (placeholders(texts[key]).find('?') != std::string::npos) {
-            problems.push_back(file + ": a placeholder that does not exist (a percent sign is \"%%\"): " + key);
-        }
-        former = key;
+        const std::string place = file + ":" + std::to_string(number);
+        if (line.starts_with(' '))
+            addTranslation(line, place);
+        else if (!line.empty())
+            addKey(line, place);
     }
-    return texts;
 }
 
-void compareTexts(const Texts& model, const Texts& other, const std::string& file, std::vector<std::string>& problems) {
-    for (const auto& [key, text] : model) {
-        const auto found = other.find(key);
-        if (found == other.end()) {
-            problems.push_back(file + ": missing: " + key);
-        } else if (placeholders(found->second) != placeholders(text)) {
-            problems.push_back(file + ": other placeholders than in the first language: " + key);
+void Texts::addKey(std::string_view line, const std::string& place) {
+    // Takes the translations of a line that counts for nothing.
+    current_ = &(ignored_ = {});
+    const std::size_t sign = line.find(" = ");
+    if (sign == 0 || sign == std::string_view::npos) {
+        problems_.push_back(place + ": neither \"key = text\" nor \"  language text\"");
+        return;
+    }
+    const std::string key(line.substr(0, sign));
+    const auto [known, isNew] = entries_.try_emplace(key, Entry{place});
+    if (!isNew) {
+        problems_.push_back(place + ": " + key + " stands already at " + known->second.place);
+        return;
+    }
+    current_ = &known->second;
+    current_->texts["en"] = withLineBreaks(line.substr(sign + 3));
+}
+
+void Texts::addTranslation(std::string_view line, const std::string& place) {
+    const std::string_view language = line.substr(std::min<std::size_t>(2, line.size()), 2);
+    const bool isKnown = std::ranges::find(languages, language) != languages.end() && language != "en";
+    if (!isKnown || !line.starts_with("  ") || line.substr(4, 1) != " ")
+        problems_.push_back(place + ": no language, which two blanks and sc, tc or vn begin");
+    else if (!current_)
+        problems_.push_back(place + ": a translation of nothing");
+    else if (!current_->texts.emplace(language, withLineBreaks(line.substr(5))).second)
+        problems_.push_back(place + ": " + std::string(language) + " comes twice");
+}
+
+std::vector<std::string> Texts::problems() const {
+    std::vector<std::string> all = problems_;
+    for (const auto& [key, entry] : entries_) {
+        const std::string begin = entry.place + ": " + key, wanted = placeholders(entry.texts.at("en"));
+        if (wanted.find('?') != std::string::npos)
+            all.push_back(begin + " has an unknown placeholder; a percent sign is \"%%\"");
+        for (const std::string_view language : languages) {
+            const auto found = entry.texts.find(language);
+            if (found == entry.texts.end())
+                all.push_back(begin + " has no " + std::string(language));
+            else if (placeholders(found->second) != wanted)
+                all.push_back(begin + " has other placeholders in " + std::string(language));
         }
     }
-    for (const auto& [key, text] : other) {
-        if (!model.contains(key)) problems.push_back(file + ": unknown to the first language: " + key);
-    }
+    return all;
+}
+
+std::map<std::string, std::string> Texts::in(std::string_view language) const {
+    std::map<std::string, std::string> table;
+    for (const auto& [key, entry] : entries_)
+        if (const auto found = entry.texts.find(language); found != entry.texts.end()) table[key] = found->second;
+    return table;
 }

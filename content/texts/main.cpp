@@ -8,21 +8,38 @@
 #include "content/texts/Texts.h"
 #include "core/Json.h"
 
-int main(int, char** arguments) {
-    const std::filesystem::path source = arguments[1], target = std::filesystem::path(arguments[2]) / "texts";
-    std::filesystem::create_directories(target);
-    std::vector<std::string> problems;
-    Texts model;
-    for (const std::string language : {"en", "sc", "tc", "vn"}) {
-        const std::string file = source / (language + ".txt");
-        const Texts texts = parseTexts(readText(file), file, problems);
-        if (model.empty()) model = texts;
-        compareTexts(model, texts, file, problems);
+namespace {
 
+// While the game data is still on its way, the update's screen presents heroes from its texts.
+void addHeroes(Value& table, const Value& data, bool isChinese) {
+    data["heroConfig_hero"].eachEntry([&](std::string_view id, const Value& hero) {
+        const std::string begin = "updata." + std::string(id) + ".";
+        table.set(begin + "heroName", hero["name"]);
+        table.set(begin + "heroDesp", hero["info"]);
+        for (int place = 0; place < 4; ++place) {
+            const Value skill = data["skillConfignew_skill"][hero["skill"].at(place).text()];
+            table.set(begin + "skillDesp" + std::to_string(place + 1),
+                      skill["name"].text() + (isChinese ? "：" : ": ") + skill["desp"]["skill"].text());
+        }
+    });
+}
+
+}  // namespace
+
+int main(int, char** arguments) {
+    const std::filesystem::path source = arguments[1], resources = arguments[2];
+    Texts texts;
+    for (const auto& file : std::filesystem::directory_iterator(source))
+        if (file.path().extension() == ".txt") texts.read(readText(file.path()), file.path());
+    for (const std::string& problem : texts.problems()) std::fprintf(stderr, "%s\n", problem.c_str());
+    if (!texts.problems().empty()) return 1;
+
+    std::filesystem::create_directories(resources / "texts");
+    for (const std::string_view language : Texts::languages) {
+        const std::string name = std::string(language) + ".json";
         Value table = Value::table();
-        for (const auto& [key, text] : texts) table.set(key, text);
-        std::ofstream(target / (language + ".json"), std::ios::binary) << toJson(table);
+        for (const auto& [key, text] : texts.in(language)) table.set(key, text);
+        addHeroes(table, parseJson(readText(resources / "server" / ("settings." + name))), language.ends_with('c'));
+        std::ofstream(resources / "texts" / name, std::ios::binary) << toJson(table);
     }
-    for (const std::string& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
-    return problems.empty() ? 0 : 1;
 }

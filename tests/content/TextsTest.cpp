@@ -2,31 +2,44 @@
 
 #include <gtest/gtest.h>
 
-TEST(Texts, FileWithEveryKindOfMistake) {
-    std::vector<std::string> problems;
-    const Texts texts = parseTexts(
-        "b.first = one\n"
+TEST(Texts, StandBelowEachOther) {
+    Texts texts;
+    texts.read(
+        "guild.cost = %d gold\\nfor %s\n"
+        "  sc %d 金币\\n给%s\n"
+        "  tc %d 金幣\\n給%s\n"
+        "  vn %d vàng = %s\n"
         "\n"
-        "b.second = two\\nlines = fine\n"
-        "a.late = x\n"
-        "b.third\n"
-        "b.third = 100% sure\n"
-        "b.third = 50%% of %s\n",
-        "en.txt", problems);
-    EXPECT_EQ(texts.at("b.second"), "two\nlines = fine");
-    ASSERT_EQ(problems.size(), 4u);
-    EXPECT_EQ(problems[0], "en.txt: not sorted: a.late comes before b.second");
-    EXPECT_NE(problems[1].find("b.third"), std::string::npos);
-    EXPECT_NE(problems[2].find("placeholder"), std::string::npos);
-    EXPECT_EQ(problems[3], "en.txt: comes twice: b.third");
+        "guild.sure = 100%% sure\n"
+        "  vn Chắc 100%%\n"
+        "  sc 百分百%%\n"
+        "  tc 百分百%%",
+        "guild.txt");
+    EXPECT_TRUE(texts.problems().empty());
+    EXPECT_EQ(texts.in("en").at("guild.cost"), "%d gold\nfor %s");
+    EXPECT_EQ(texts.in("vn").at("guild.cost"), "%d vàng = %s");
+    EXPECT_EQ(texts.in("tc").at("guild.sure"), "百分百%%");
 }
 
-TEST(Texts, LanguagesAgreeInKeysAndPlaceholders) {
-    const Texts model{{"cost", "%d gold for %s"}, {"luck", "%.1f%%"}, {"ok", "OK"}};
-    const Texts other{{"cost", "%s: %d"}, {"extra", "?"}, {"luck", "%.2f %%"}};
-    std::vector<std::string> problems;
-    compareTexts(model, other, "vn.txt", problems);
-    EXPECT_EQ(problems,
-              (std::vector<std::string>{"vn.txt: other placeholders than in the first language: cost",
-                                        "vn.txt: missing: ok", "vn.txt: unknown to the first language: extra"}));
+TEST(Texts, EachMistakeIsNamedWithItsPlace) {
+    struct {
+        const char *content, *problem;
+    } const cases[] = {
+        {"a = one\n  sc 一\n  tc 一\n", "b.txt:1: a has no vn"},
+        {"a = %d of %s\n  sc %s: %d\n  tc %d %s\n  vn %d %s\n", "b.txt:1: a has other placeholders in sc"},
+        {"a = one\n  sc 一\n  sc 壹\n  tc 一\n  vn m\n", "b.txt:3: sc comes twice"},
+        {"\nfirst = 1\n  sc 1\n  tc 1\n  vn 1\n", "b.txt:2: first stands already at a.txt:1"},
+        {"a = 100% sure\n  sc 1\n  tc 1\n  vn 1\n", "b.txt:1: a has an unknown placeholder"},
+        {"a = one\n  sc 一\n  tc 一\n  vi m\n", "b.txt:4: no language"},
+        {"a = one\n sc 一\n  tc 一\n  vn m\n", "b.txt:2: no language"},
+        {"  sc 一\n", "b.txt:1: a translation of nothing"},
+        {"a one\n  sc 一\n", "b.txt:1: neither"},
+    };
+    for (const auto& [content, problem] : cases) {
+        Texts texts;
+        texts.read("first = 1\n  sc 1\n  tc 1\n  vn 1\n", "a.txt");
+        texts.read(content, "b.txt");
+        ASSERT_FALSE(texts.problems().empty()) << content;
+        EXPECT_TRUE(texts.problems()[0].starts_with(problem)) << texts.problems()[0] << "\n" << problem;
+    }
 }
