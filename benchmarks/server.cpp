@@ -1,4 +1,5 @@
 // server.requests_per_second: players asking for their data, answered by a server that has one core.
+// server.fights_per_second: whole fights between two teams of five, from stored records, by one core.
 // config.load_vs_parse: time to load the game configuration, against that of the JSON parser alone.
 // reply.absorb_*: a log-in reply of a player with 60 heroes and 400 kinds of items, from the bytes that came
 // over the wire to the last data model.
@@ -7,13 +8,16 @@
 #include <sched.h>
 #include <simdjson.h>
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <thread>
 
 #include "app/Client.h"
 #include "app/MyApp.h"
+#include "app/battle/StageType.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/network/HttpActions.h"
 #include "app/network/NetworkService.h"
@@ -26,6 +30,7 @@
 #include "platform/Codec.h"
 #include "platform/Files.h"
 #include "platform/host/HostProofs.h"
+#include "server/Fights.h"
 #include "server/LocalServer.h"
 #include "tests/TemporaryFolder.h"
 
@@ -118,6 +123,34 @@ void measureRequests() {
     std::filesystem::remove_all(folder);
 }
 
+// Of a grown-up hero, with everything worn.
+Value storedHero(std::string_view id) {
+    Value skills = Value::table(), equip = Value::table();
+    for (const char* slot : {"0", "1", "2", "3"}) skills.set(slot, 40);
+    for (const char* slot : {"0", "1", "2", "3", "4", "5"})
+        equip.set(slot, Value::table({{"enchantExp", Value::table({{"expAll", 50}})}}));
+    return Value::table(
+        {{"heroId", id}, {"level", 60}, {"starLevel", 3}, {"rankLevel", 8}, {"skills", skills}, {"equip", equip}});
+}
+
+void measureFights() {
+    constexpr int fights = 1000;
+    const TemporaryFolder folder;
+    Game game({.data = folder.path});
+    std::vector<Value> heroes;
+    for (const auto& [id, row] : game.tables["heroConfig_hero"].entries())
+        if (row["summonStar"]) heroes.push_back(storedHero(id));
+    const auto team = [&] {
+        std::vector<Value> members;
+        std::ranges::sample(heroes, std::back_inserter(members), 5, game.random);
+        return lineUpOf(game.tables, members);
+    };
+    // By the time of the processor, which other programs do not lengthen.
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < fights; ++i) decide(game, team(), team(), STAGE_TYPE_ARENA);
+    print("server.fights_per_second", fights / (double(std::clock() - start) / CLOCKS_PER_SEC), "1/s");
+}
+
 template <class Work>
 double fastest(Work&& work) {
     double best = 1e9;
@@ -191,5 +224,6 @@ int main() {
     measureAbsorbing();
     files.appendSearchPath(std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/../resources/");
     measureConfiguration();
+    measureFights();
     measureRequests();
 }

@@ -39,7 +39,7 @@ public:
     // Of an item or a currency.
     std::int64_t amount(std::string_view id) const;
     void add(std::string_view id, std::int64_t amount) const;
-    int heroLevel(const Value& hero) const { return tables_->heroLevel(hero["expAll"].number()); }
+    int heroLevel(const Value& hero) const { return tables_->fights->getHeroLevel(hero); }
 
     // Brings the record up to this moment of the server's clock.
     void arriveAt(std::int64_t now) const;

@@ -7,9 +7,9 @@
 #include "server/WallClock.h"
 
 Tables::Tables(Value dictionary)
-    : dictionary_(std::move(dictionary)),
-      teamLevels_(dictionary_["levelGuide_levelGuide"], "upExp"),
-      heroLevels_(dictionary_["heroExp_exp"], "exp") {
+    : fights(std::make_shared<ed::FightTables>(dictionary)),
+      dictionary_(std::move(dictionary)),
+      teamLevels_(dictionary_["levelGuide_levelGuide"], "upExp") {
     dictionary_["vip_config"].eachItem([&](const Value& row) { vipScores_.push_back(row["score"].number()); });
 }
 
@@ -23,11 +23,6 @@ int Tables::teamLevel(double expAll) const {
     return std::min(teamLevels_.completedBy(expAll) + 1, teamLevels_.count());
 }
 
-// Unlike a team, a hero whose bar is just full still stands at the level.
-int Tables::heroLevel(double expAll) const {
-    return std::min(heroLevels_.surpassedBy(expAll) + 1, heroLevels_.count());
-}
-
 int Tables::vipLevel(double score) const {
     return static_cast<int>(std::upper_bound(vipScores_.begin(), vipScores_.end(), score) - vipScores_.begin()) - 1;
 }
@@ -37,7 +32,7 @@ std::int64_t Tables::vip(int level, std::string_view column) const {
 }
 
 double Tables::mostHeroExp(int teamLevel) const {
-    return heroLevels_.upTo(std::max(1, row("levelGuide_levelGuide", teamLevel)["unLevel"].whole()));
+    return fights->heroLevels().upTo(std::max(1, row("levelGuide_levelGuide", teamLevel)["unLevel"].whole()));
 }
 
 std::int64_t Tables::gameDay(std::int64_t time) const {

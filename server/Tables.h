@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/battle/Levels.h"
+#include "app/battle/FightTables.h"
 #include "core/Value.h"
 
 class Tables {
@@ -13,13 +13,14 @@ public:
     explicit Tables(Value dictionary);
 
     Value operator[](std::string_view table) const { return dictionary_[table]; }
+    // Heroes and fighters, by the rules that clients use too.
+    const std::shared_ptr<const ed::FightTables> fights;
     // Refuses ids and numbers that the table does not know.
     Value row(std::string_view table, std::string_view key) const;
     Value row(std::string_view table, std::int64_t number) const { return row(table, std::to_string(number)); }
 
     // --- levels from what was gathered
     int teamLevel(double expAll) const;
-    int heroLevel(double expAll) const;
     int vipLevel(double score) const;
     // The column of a VIP level: a limit, or not 0 for a privilege.
     std::int64_t vip(int level, std::string_view column) const;
@@ -38,7 +39,7 @@ public:
 
 private:
     Value dictionary_;
-    ed::Levels teamLevels_, heroLevels_;
+    ed::Levels teamLevels_;
     std::vector<double> vipScores_;
 };
 

@@ -1,17 +1,14 @@
 // Campaign and elite stages: fights, sweeps and the boxes for stars.
-//
-// The player pays part of the stamina when a fight begins and the rest when it is won. What a victory brings
-// is drawn at the beginning, because the fight shows it falling; the fight itself is the client's word.
 
 #include <algorithm>
 
+#include "server/Fights.h"
 #include "server/requests/Families.h"
 
 namespace {
 
 constexpr const char* sweepTicket = "stuff_012";
 constexpr std::int64_t mostSweeps = 10;
-constexpr std::size_t largestTeam = 5;
 
 struct Kind {
     // In the page of a chapter, in the replies, and of the star rewards.
@@ -78,26 +75,6 @@ void tellCampaign(Call& call) {
     call.info.set("stage", stage);
 }
 
-// --- what a victory brings
-
-std::int64_t staminaOf(const Value& row) { return row["pay"]["enter"].integer() + row["pay"]["win"].integer(); }
-// {item id: count}
-Value drawLoot(const Call& call, const Value& row) {
-    Value loot = Value::table();
-    for (const auto& [id, chance] : row["drops"].entries()) {
-        if (call.happens(chance.number())) loot.set(id, 1);
-    }
-    return loot;
-}
-
-// {"0"..: {itemId, itemAmount}}
-Value listed(const Value& amounts) {
-    Value list = Value::table();
-    for (const auto& [id, amount] : amounts.entries())
-        list.set(std::to_string(list.size()), Value::table({{"itemId", id}, {"itemAmount", amount}}));
-    return list;
-}
-
 void countVictory(Call& call, const std::string& stageId, std::int64_t stars, std::int64_t times) {
     Value stages = call.player.part("stages");
     const Value today = todayAt(call.player, stageId);
@@ -124,55 +101,16 @@ void beginFight(Call& call) {
     // An elite stage waits behind the one at the same place.
     if (isElite(stageId)) require(bestOf(call.player, std::string(stageId).replace(5, 1, "N")).present(), unknownThing);
     requireTries(call, stageId, row, 1);
-    require(call.player.amount("strength") >= staminaOf(row), notEnoughStamina);
-    call.pay("strength", row["pay"]["enter"].integer());
-
-    const Value loot = drawLoot(call, row);
-    call.player.part("fight").set("campaign", Value::table({{"stage", stageId}, {"loot", loot}}));
+    beginStage(call, "campaign", stageId, row);
     call.noteGuideStep(2);
-    Value falling = Value::list();
-    for (const auto& [id, count] : loot.entries()) falling.append(id);
-    call.info.set("loot", falling);
-}
-
-// The heroes that fought, without the mercenary.
-std::vector<Value> teamOf(const Call& call) {
-    std::vector<Value> team;
-    for (const Value& id : call.parameter(0).rows()) {
-        const Value hero = call.ownHero(Call::asText(id));
-        const bool twice =
-            std::any_of(team.begin(), team.end(), [&](const Value& other) { return other.sameRecord(hero); });
-        require(!twice, badParameters);
-        team.push_back(hero);
-    }
-    require(team.size() <= largestTeam, badParameters);
-    return team;
 }
 
 void endFight(Call& call) {
     const std::string stageId = call.text(1);
-    const std::int64_t stars = std::min<std::int64_t>(call.parameter(2).integer(), 3);
-    const std::vector<Value> team = teamOf(call);
-    const Value fight = call.player.part("fight")["campaign"];
-    require(fight["stage"].sameId(stageId), unknownThing);
-    call.player.part("fight").erase("campaign");
+    const bool isWon = endStage(call, "campaign", call.tables.row("stageConfig_stage", stageId));
     call.noteGuideStep(4);
-
-    const Value row = call.tables.row("stageConfig_stage", stageId);
-    if (stars <= 0) {
-        for (const Value& hero : team) call.tellHero(hero);
-        return;
-    }
-    call.pay("strength", std::min(row["pay"]["win"].integer(), call.player.amount("strength")));
-    countVictory(call, stageId, stars, 1);
-    call.info.set("exp", staminaOf(row));
-    call.info.set("gold", row["gold"]);
-    call.info.set("addExp", row["heroExp"]);
-    call.info.set("loot", listed(fight["loot"]));
-    call.gain("gold", row["gold"].integer());
-    call.gain(fight["loot"]);
-    call.gain("expAll", staminaOf(row));
-    for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());
+    if (!isWon) return;
+    countVictory(call, stageId, std::min<std::int64_t>(call.parameter(2).integer(), 3), 1);
     tellStage(call, stageId);
 }
 
@@ -208,7 +146,7 @@ void sweep(Call& call) {
 
     Value found = Value::table();
     for (std::int64_t i = 0; i < times; ++i) {
-        const Value loot = drawLoot(call, row);
+        const Value loot = drawLoot(call, stageId, row);
         call.gain(loot);
         found.set(std::to_string(i), listed(loot));
     }

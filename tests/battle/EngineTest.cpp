@@ -39,8 +39,11 @@ protected:
 };
 
 TEST_F(EngineTest, WavesLineUpByReachAndKeepTheirStartValues) {
-    Fight entered = fight({{named("far", 400), named("near", 60), named("middle", 150)}}, {{named("enemy")}});
-    entered.battle_info[0] = {{{}, {.hp = 300, .mp = 1200}, {.hp = 5000}}};
+    UnitFightInfo unfit = named("unfit");
+    unfit.skills.clear();
+    Fight entered =
+        fight({{unfit}, {named("far", 400), unfit, named("near", 60), named("middle", 150)}}, {{named("enemy")}});
+    entered.battle_info[0] = {{{}}, {{}, {.hp = 1}, {.hp = 300, .mp = 1200}, {.hp = 5000}}};
     engine.enterStage(entered);
     ASSERT_EQ(names(engine.unit_list), "near middle far enemy ");
     EXPECT_EQ(engine.unit_list[0]->position, (Point{-80, -30}));

@@ -119,9 +119,11 @@ TEST(FightTables, UnitRecordHoldsItsSkillsGrown) {
     EXPECT_EQ(tables().getBuffInfo(7)->bonus(&Attributes::ap), 5) << "growth is the unit's own";
 }
 
-TEST(FightTables, EmptyWavesAreDropped) {
-    const FightInfo fight = tables().fight({{{.id = "hero_1"}}, {}, {{.id = "hero_9"}}, {{.id = "hero_1"}}}, {});
-    EXPECT_EQ(fight[0].size(), 2u);
+TEST(FightTables, EmptyWavesAreDroppedAndPlacesAreKept) {
+    const FightInfo fight = tables().fight({{{.id = "hero_1"}}, {}, {{.id = "hero_9"}, {.id = "hero_1"}}}, {});
+    ASSERT_EQ(fight[0].size(), 2u);
+    ASSERT_EQ(fight[0][1].size(), 2u) << "start values go by the place";
+    EXPECT_TRUE(fight[0][1][0].skills.empty()) << "nobody knows him, so the engine leaves him out";
     EXPECT_TRUE(fight[1].empty());
 }
 

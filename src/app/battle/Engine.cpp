@@ -64,6 +64,7 @@ void prepare(Fight& fight) {
             std::stable_sort(waves[i].begin(), waves[i].end(),
                              [](const auto& a, const auto& b) { return reachOf(a) < reachOf(b); });
         }
+        std::erase_if(waves, [](const Wave& wave) { return wave.empty(); });
     }
     fight.battle_info = {};
 }
@@ -325,8 +326,9 @@ void Engine::checkEnd() {
         freeze_level = 1;
         unfreeze();
     }
-    // Who wins a wave with the last of his own units has nobody to send into the next one.
-    const bool isWon = !firstAlive(emCampEnemy) && (firstAlive(emCampPlayer) || isLastWave());
+    // Who wins a wave with the last of his own units has nobody to send into the next one. A last wave in which
+    // nobody is left goes to the left side, whoever looks on.
+    const bool isWon = !firstAlive(emCampEnemy) && (firstAlive(emCampPlayer) || (isLastWave() && player_index == 1));
     if (!isWon) result_stars = -1;
     endWave();
     if (isWon)

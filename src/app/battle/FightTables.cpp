@@ -28,6 +28,75 @@ double randomMp() {
 
 }  // namespace
 
+FightTables::FightTables(Value dictionary)
+    : tables_(std::move(dictionary)), heroLevels_(tables_["heroExp_exp"], "exp") {
+    tables_["enchant_rank"].eachEntry([this](std::string_view rank, const Value& row) {
+        enchantLevels_[Value(rank).whole()] = Levels(row["stageValue"]);
+    });
+}
+
+// ---- Heroes ----
+
+// Unlike with a team, a bar that is just full still belongs to its level.
+int FightTables::getHeroLevel(const Value& hero) const {
+    const Value exp = hero["expAll"];
+    if (!exp) return hero["level"].whole();
+    return std::max(1, std::min(heroLevels_.surpassedBy(exp.number()) + 1, heroLevels_.count()));
+}
+
+int FightTables::skillUnlock(int rank) { return rank < 2 ? 1 : rank < 4 ? 2 : rank < 7 ? 3 : 4; }
+
+std::vector<std::string> FightTables::getAllEquip(std::string_view heroId, int rank) const {
+    const Value equips = tables_["heroRank_equip"][heroId]["rank" + std::to_string(rank)];
+    if (!equips) trace("no heroRank_equip config for heroId at rank:", heroId, rank);
+    std::vector<std::string> ids;
+    for (const Value& id : equips.rows()) ids.push_back(id.text());
+    return ids;
+}
+
+const Levels& FightTables::enchantLevels(int equipRank) const {
+    static const Levels none;
+    const auto found = enchantLevels_.find(equipRank);
+    return found == enchantLevels_.end() ? none : found->second;
+}
+
+std::vector<HeroFightInfo::Equip> FightTables::getWornEquip(const Value& hero) const {
+    const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), hero["rankLevel"].whole());
+    std::vector<HeroFightInfo::Equip> worn;
+    for (std::size_t slot = 0; slot < equips.size(); ++slot) {
+        const Value piece = hero["equip"][std::to_string(slot)];
+        if (!piece.isTable()) continue;
+        const Levels& levels = enchantLevels(tables_["item_equip"][equips[slot]]["rank"].whole());
+        worn.push_back({equips[slot], levels.completedBy(piece["enchantExp"]["expAll"].number())});
+    }
+    return worn;
+}
+
+HeroFightInfo FightTables::getHeroFightInfo(const Value& hero, const HeroFightExtra& extra) const {
+    HeroFightInfo info;
+    info.id = hero["heroId"].text();
+    info.level = getHeroLevel(hero);
+    info.rank = hero["rankLevel"].whole();
+    info.star = hero["starLevel"].whole();
+    info.equips = getWornEquip(hero);
+    const Value skills = tables_["heroConfig_hero"][info.id]["skill"];
+    for (int slot = 0; slot < skillUnlock(info.rank); ++slot)
+        if (const Value level = hero["skills"][std::to_string(slot)])
+            info.skills.push_back({skills.at(static_cast<std::size_t>(slot)).text(), level.whole()});
+    info.fix = fixOfMode(extra);
+    info.hire = extra.hire;
+    return info;
+}
+
+Fix FightTables::fixOfMode(const HeroFightExtra& extra) const {
+    if (extra.arena) return Fix(tables_["pvp_pvp"]["fix"]);
+    if (extra.peakArena) return Fix(tables_["peakArena_peakArena"]["fix"]);
+    if (extra.crusade) return Fix(tables_["expedition_attackAttrFix"][std::to_string(extra.crusade)]["fix"]);
+    return {};
+}
+
+// ---- Fighters ----
+
 Value FightTables::getHeroConfById(std::string_view id) const {
     if (isRaidBoss(id)) return tables_["raid_bossconfig"][id];
     if (isPoolBoss(id)) return tables_["prophecyPool_Boss"][id];
@@ -218,13 +287,12 @@ std::vector<Wave> FightTables::side(const std::vector<std::vector<HeroFightInfo>
     for (const auto& heroes : waves) {
         Wave wave;
         for (const HeroFightInfo& hero : heroes) {
-            std::optional<UnitFightInfo> unit = fightInfo(hero);
-            if (!unit) continue;
+            // Somebody unknown keeps his place, because start values go by it; the engine leaves him out.
+            UnitFightInfo& unit = wave.emplace_back(fightInfo(hero).value_or(UnitFightInfo{.uid = hero.id}));
             if (hero.hp && hero.team_boss)
-                unit->attr.totalhp = *hero.hp;
+                unit.attr.totalhp = *hero.hp;
             else if (hero.hp)
-                unit->attr.add(&Attributes::hp, *hero.hp);
-            wave.push_back(std::move(*unit));
+                unit.attr.add(&Attributes::hp, *hero.hp);
         }
         if (!wave.empty()) units.push_back(std::move(wave));
     }

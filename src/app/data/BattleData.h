@@ -7,18 +7,11 @@
 #include <vector>
 
 #include "app/battle/FightTables.h"
+#include "app/data/ConfigureStorage.h"
 #include "app/data/HeroData.h"
 
-// Fights and fighters by the rules of the loaded configuration.
-ed::FightTables fightTables();
-
-// What a mode of fighting changes about its heroes.
-struct HeroFightExtra {
-    bool arena = false, peakArena = false, hire = false;
-    // The stage's number, 0 outside the crusade.
-    int crusade = 0;
-};
-// From an owned hero's record, or another player's.
+using ed::HeroFightExtra;
+// From the record of any hero, or from the id of an owned one.
 ed::HeroFightInfo getHeroFightInfo(const Value& hero, const HeroFightExtra& extra = {});
 // Fully equipped, enchanted and trained for that level and rank.
 ed::HeroFightInfo getHeroFightInfoMax(std::string_view heroId, int level, int rankLevel, int star);
@@ -32,12 +25,7 @@ PanelAttributes getPanelAttributes(const ed::HeroFightInfo& hero);
 double getMaxHeroHp(const Value& hero);
 constexpr double getMaxHeroMp() { return 1000; }
 
-// --- assists. Some of their bonuses count before the combat attributes are derived, the others after.
-std::vector<ed::AssistAttr> getAssistPreCulcAttrs(const Value& attrs);
-std::vector<ed::AssistAttr> getAssistPostCulcAttrs(const Value& attrs);
-// What one assist gives the hero, by attribute.
-ed::Attributes getAssistAttrs(const Value& hero, const AssistInfo& assist);
-// Gives a fighter the bonuses that its line-up enables. Of the later kind only the last assist's count.
+// Gives a fighter the bonuses that its line-up enables.
 void fixAssistHeroFightInfo(ed::UnitFightInfo& unit, const std::vector<std::string>& lineUp);
 
 // --- battle speeds

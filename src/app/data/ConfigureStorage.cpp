@@ -1,5 +1,6 @@
 #include "app/data/ConfigureStorage.h"
 
+#include "app/battle/FightTables.h"
 #include "core/Log.h"
 
 Module<ConfigureStorage> configureStorage{"app/data/ConfigureStorage"};
@@ -270,6 +271,8 @@ constexpr std::string_view coreTables[] = {
 
 }  // namespace
 
+ConfigureStorage::ConfigureStorage() : fights_(std::make_shared<ed::FightTables>(tables_)) {}
+
 void ConfigureStorage::fromDic(const Value& dic) {
     if (!dic.isTable()) return trace("dic is a nil value");
     cacheDic(dic);
@@ -281,13 +284,16 @@ void ConfigureStorage::cacheDic(const Value& dic) {
     // An absent table is absent from now on.
     for (std::string_view key : ordinaryTables) tables_.set(key, dic[key]);
     teamLevels_ = ed::Levels(tables_["levelGuide_levelGuide"], "upExp");
+    fights_ = std::make_shared<ed::FightTables>(tables_);
 }
 
 void ConfigureStorage::cacheCoreDic(const Value& dic) {
     for (std::string_view key : coreTables)
         if (const Value table = dic[key]; !table.isAbsent()) tables_.set(key, table);
     tables_.set("skillConfig_skill", tables_["skillConfignew_skill"]);
-    heroLevels_ = ed::Levels(tables_["heroExp_exp"], "exp");
+    fights_ = std::make_shared<ed::FightTables>(tables_);
 }
 
 Value config(std::string_view table) { return configureStorage.isLoaded() ? (*configureStorage)[table] : Value(); }
+
+const ed::FightTables& fightTables() { return *configureStorage->fights(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "app/battle/FightTables.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/util/Localizable.h"
 #include "core/Log.h"
@@ -10,19 +11,7 @@
 Module<EquipData> equipData{"app/data/EquipData"};
 
 std::vector<std::string> getAllEquip(std::string_view heroId, int rank) {
-    const Value ranks = config("heroRank_equip")[heroId];
-    if (!ranks) {
-        trace("no heroRank_equip config for heroId:", heroId);
-        return {};
-    }
-    const Value equips = ranks["rank" + std::to_string(rank)];
-    if (!equips) {
-        trace("no heroRank_equip config for heroId at rank:", heroId, rank);
-        return {};
-    }
-    std::vector<std::string> ids;
-    for (const Value& id : equips.rows()) ids.push_back(id.text());
-    return ids;
+    return fightTables().getAllEquip(heroId, rank);
 }
 
 Value getEquipConf(std::string_view id) { return config("item_equip")[id]; }
@@ -188,39 +177,19 @@ std::string getEnchantStageName(int level) {
     return config("enchant_stageName")[std::to_string(level)]["name"].text();
 }
 
-namespace {
+int getMaxEnchantLevel(int equipRank) { return fightTables().enchantLevels(equipRank).count(); }
 
-// What each level takes, counted from "1".
-Value enchantStages(int equipRank) { return config("enchant_rank")[std::to_string(equipRank)]["stageValue"]; }
-double stageValue(const Value& stages, int level) { return stages[std::to_string(level)].number(); }
+int getEnchantLevelByExp(int equipRank, double exp) { return fightTables().enchantLevels(equipRank).completedBy(exp); }
 
-}  // namespace
-
-int getMaxEnchantLevel(int equipRank) { return static_cast<int>(enchantStages(equipRank).size()); }
-
-int getEnchantLevelByExp(int equipRank, double exp) {
-    if (exp == 0) return 0;
-    const Value stages = enchantStages(equipRank);
-    const int top = static_cast<int>(stages.size());
-    double sum = 0;
-    for (int level = 1; level <= top; ++level)
-        if ((sum += stageValue(stages, level)) > exp) return level - 1;
-    return top;
+double getEnchantExpByLevel(int equipRank, int level) {
+    return fightTables().enchantLevels(equipRank).needed(level + 1);
 }
 
-double getEnchantExpByLevel(int equipRank, int level) { return stageValue(enchantStages(equipRank), level + 1); }
-
 double getEnchantExpForCurLevel(int equipRank, double exp) {
-    if (exp == 0) return 0;
-    const Value stages = enchantStages(equipRank);
-    const int top = static_cast<int>(stages.size());
-    double sum = 0;
-    for (int level = 1; level <= top; ++level) {
-        const double needed = stageValue(stages, level);
-        if (sum + needed > exp) return exp - sum;
-        sum += needed;
-    }
-    return stageValue(stages, top);
+    const ed::Levels& levels = fightTables().enchantLevels(equipRank);
+    const int level = levels.completedBy(exp);
+    // The bar of the highest level stays full.
+    return level == levels.count() ? levels.needed(level) : exp - levels.upTo(level);
 }
 
 double getEnchantCostPerExp(int equipRank) {
@@ -228,9 +197,9 @@ double getEnchantCostPerExp(int equipRank) {
 }
 
 double getOneKeyCost(int equipRank, double exp) {
-    double whole = 0;
-    enchantStages(equipRank).eachEntry([&](std::string_view, const Value& needed) { whole += needed.number(); });
-    return (whole - exp) * config("enchant_cost")[std::to_string(equipRank)]["oneKeyCost"].number();
+    const ed::Levels& levels = fightTables().enchantLevels(equipRank);
+    return (levels.upTo(levels.count()) - exp) *
+           config("enchant_cost")[std::to_string(equipRank)]["oneKeyCost"].number();
 }
 
 EquipData::EnhanceInfo EquipData::getEquipEnhanceInfo(const Value& hero) const {

@@ -1,9 +1,9 @@
 #include "app/data/HeroData.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
+#include "app/battle/FightPower.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
 #include "app/data/ItemData.h"
@@ -17,9 +17,7 @@ namespace {
 
 Value heroRow(std::string_view heroId) { return config("heroConfig_hero")[heroId]; }
 Value starRow(int star) { return config("heroConfig_star")[std::to_string(star)]; }
-int levelOf(const Value& hero) {
-    return hero["expAll"] ? getHeroLevelByExp(hero["expAll"].number()).level : hero["level"].whole();
-}
+int levelOf(const Value& hero) { return fightTables().getHeroLevel(hero); }
 int rankOf(const Value& hero) { return hero["rankLevel"].whole(); }
 int starOf(const Value& hero) { return hero["starLevel"].whole(); }
 
@@ -123,7 +121,7 @@ Roster getAllHerosWithLimit(int position) {
 // --- level and experience
 
 HeroLevel getHeroLevelByExp(double totalExp) {
-    const ed::Levels& levels = configureStorage->heroLevels();
+    const ed::Levels& levels = fightTables().heroLevels();
     // A bar just full still belongs to its level; beyond the last level it stays full.
     const int level = std::max(1, std::min(levels.surpassedBy(totalExp) + 1, levels.count()));
     const double missing = std::max(0.0, levels.upTo(level) - totalExp);
@@ -135,7 +133,7 @@ float HeroLevel::percent() const {
     return needed > 0 ? static_cast<float>(100 * exp / needed) : 100;
 }
 
-double getHeroMaxExp() { return configureStorage->heroLevels().upTo(getLimitLevel()); }
+double getHeroMaxExp() { return fightTables().heroLevels().upTo(getLimitLevel()); }
 
 // --- soul stones, summoning and stars
 
@@ -205,7 +203,7 @@ Value hasUpRankUnlockSkill(std::string_view heroId) {
     return {};
 }
 
-int HeroData::skillUnlock(int rank) const { return rank < 2 ? 1 : rank < 4 ? 2 : rank < 7 ? 3 : 4; }
+int HeroData::skillUnlock(int rank) const { return ed::FightTables::skillUnlock(rank); }
 
 // --- equipment
 
@@ -238,19 +236,8 @@ int getHeroTypeById(std::string_view heroId) { return heroRow(heroId)["type"].wh
 int getHeroPosById(std::string_view heroId) { return heroRow(heroId)["position"].whole(); }
 int getHeroSexById(std::string_view heroId) { return heroRow(heroId)["sex"].whole(); }
 
-namespace {
-
-// Raid and pool bosses have tables of their own.
-Value fighterRow(std::string_view id) {
-    if (id.starts_with("boss_")) return config("raid_bossconfig")[id];
-    if (id.starts_with("poolBoss_")) return config("prophecyPool_Boss")[id];
-    return heroRow(id);
-}
-
-}  // namespace
-
-std::string getHeroNameById(std::string_view heroId) { return fighterRow(heroId)["name"].text(); }
-Value getHeroConfById(std::string_view heroId) { return fighterRow(heroId); }
+std::string getHeroNameById(std::string_view heroId) { return getHeroConfById(heroId)["name"].text(); }
+Value getHeroConfById(std::string_view heroId) { return fightTables().getHeroConfById(heroId); }
 
 std::string getHeroInfo(std::string_view heroId) {
     const Value row = heroRow(heroId);
@@ -298,73 +285,21 @@ std::string getColorByRank(int rank) {
 
 // --- fight power
 
-double attributesWorth(const Value& attributes) {
-    double sum = 0;
-    attributes.eachEntry([&](std::string_view name, const Value& amount) {
-        sum += config("fightPower_attr")[name]["coefficient"].number() * amount.number();
-    });
-    return sum;
-}
+Value heroRecord(const Value& hero) { return hero.isText() ? heroData->getHeroByHeroId(hero.text()) : hero; }
 
-namespace {
+double HeroData::getBasicFP(const Value& hero) const { return ed::getBasicFP(fightTables(), heroRecord(hero)); }
 
-double wornWorth(const Value& hero) {
-    const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), rankOf(hero));
-    double sum = 0;
-    for (std::size_t slot = 0; slot < equips.size(); ++slot) {
-        const Value piece = hero["equip"][std::to_string(slot)];
-        if (!piece.isTable()) continue;
-        const int level =
-            getEnchantLevelByExp(getEquipRank(equips[slot]).value_or(0), piece["enchantExp"]["expAll"].number());
-        sum += attributesWorth(getEquipAtt(equips[slot])) + level * attributesWorth(getEnhantAtt(equips[slot]));
-    }
-    return sum;
-}
-
-}  // namespace
-
-double HeroData::getBasicFP(const Value& hero) const {
-    const std::string heroId = hero["heroId"].text();
-    const Value power = config("fightPower_hero")[heroId];
-    const int rank = std::min(rankOf(hero), getMaxRankLevel()), slots = skillUnlock(rank);
-    double sum = power["initial"].number();
-    sum += levelOf(hero) * config("fightPower_evo")[std::to_string(starOf(hero))].number();
-
-    double ranks = 0;
-    for (int reached = 2; reached <= rank; ++reached)
-        ranks += config("fightPower_rank")[std::to_string(reached)].number();
-    sum += ranks * 3 * 0.9;
-
-    for (int slot = 0; slot < slots; ++slot) sum += hero["skills"][std::to_string(slot)].number() * 4;
-    if (slots > 1) sum += power["WtoG"].number();
-    if (slots > 2) sum += power["GtoB"].number();
-    if (slots > 3) sum += power["BtoP"].number();
-
-    // What earlier ranks consumed still counts.
-    for (int consumed = 1; consumed < rank; ++consumed)
-        for (const std::string& equip : getAllEquip(heroId, consumed)) sum += attributesWorth(getEquipAtt(equip));
-    return std::ceil(sum + wornWorth(hero));
+double HeroData::getAssistFP(const Value& hero, const AssistInfo& assist) const {
+    return ed::getAssistFP(fightTables(), heroRecord(hero), assist);
 }
 
 std::vector<AssistInfo> HeroData::getAssistInfo(std::string_view heroId) const {
-    std::vector<AssistInfo> found;
-    for (const Value& assist : config("assist_assist")[heroId]["assist"].rows()) {
-        AssistInfo info{{}, assist["name"].text(), assist["attr"].copy()};
-        for (const Value& companion : assist["hero"].rows()) info.heros.push_back(companion.text());
-        found.push_back(std::move(info));
-    }
-    return found;
+    return ed::getAssistInfo(fightTables(), heroId);
 }
 
 std::vector<AssistInfo> HeroData::getEnabledAssists(std::string_view heroId,
                                                     const std::vector<std::string>& companions) const {
-    std::vector<AssistInfo> assists = getAssistInfo(heroId);
-    std::erase_if(assists, [&](const AssistInfo& assist) {
-        return !std::all_of(assist.heros.begin(), assist.heros.end(), [&](const std::string& hero) {
-            return std::find(companions.begin(), companions.end(), hero) != companions.end();
-        });
-    });
-    return assists;
+    return ed::getEnabledAssists(fightTables(), heroId, companions);
 }
 
 std::string HeroData::getAssistUid(std::string_view heroId, const AssistInfo& assist) const {
@@ -374,9 +309,5 @@ std::string HeroData::getAssistUid(std::string_view heroId, const AssistInfo& as
 }
 
 double getHeroFP(const Value& hero, const std::vector<std::string>& companions) {
-    double sum = heroData->getBasicFP(hero);
-    if (!companions.empty())
-        for (const AssistInfo& assist : heroData->getEnabledAssists(hero["heroId"].text(), companions))
-            sum += heroData->getAssistFP(hero, assist);
-    return std::ceil(sum);
+    return ed::getHeroFP(fightTables(), heroRecord(hero), companions);
 }

@@ -9,17 +9,12 @@
 #include <string_view>
 #include <vector>
 
+#include "app/battle/Assists.h"
 #include "core/Module.h"
 #include "core/Notification.h"
 #include "core/Value.h"
 
-// One combination of heroes that strengthens a hero when all of them stand in the line-up.
-struct AssistInfo {
-    std::vector<std::string> heros;
-    std::string name;
-    // Entries {attr, type, value}.
-    Value attr;
-};
+using ed::AssistInfo;
 
 class HeroData {
 public:
@@ -46,7 +41,7 @@ public:
     // Higher level, star and rank first, then the smaller id.
     static bool sortFun(const Value& a, const Value& b);
 
-    // --- fight power
+    // --- fight power; of the record of any hero, or of the id of an owned one
     double getBasicFP(const Value& hero) const;
     double getAssistFP(const Value& hero, const AssistInfo& assist) const;
     std::vector<AssistInfo> getAssistInfo(std::string_view heroId) const;
@@ -133,7 +128,7 @@ struct Roster {
 };
 Roster getAllHerosWithLimit(int position);
 
-// The fight power of a table of attributes.
-double attributesWorth(const Value& attributes);
+// The record of an owned hero may be given by its id.
+Value heroRecord(const Value& hero);
 // `companions` are the ids of the line-up; their assists count.
 double getHeroFP(const Value& hero, const std::vector<std::string>& companions = {});

@@ -1,7 +1,6 @@
 #include "app/data/StageNpc.h"
 
-#include <cmath>
-
+#include "app/battle/StageFighters.h"
 #include "app/data/ActivityData.h"
 #include "app/data/BattleData.h"
 #include "app/data/ConfigureStorage.h"
@@ -61,15 +60,7 @@ void StageEnemies::add(std::vector<ed::HeroFightInfo> wave, std::vector<ed::Extr
 }
 
 ed::HeroFightInfo stageFighter(const Value& stage, std::string_view heroId, bool isBoss, std::string_view key) {
-    ed::NpcToken token;
-    token.id = heroId;
-    token.lv = stage["npcLv"].whole(1);
-    token.rank = stage["npcRank"].whole(1);
-    token.star = stage["npcStar"].whole(1);
-    token.fix = ed::Fix(stage["attper"][isBoss ? "boss" : "mob"]);
-    token.boss = isBoss ? BOSS_TYPE_STAGE : 0;
-    token.key = key;
-    return fightTables().convertNpcAttr(token);
+    return ed::stageFighter(fightTables(), stage, heroId, isBoss, key);
 }
 
 StageEnemies stageNpc(std::string_view table, std::string_view stageId, const Value& loot) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/battle/StageFighters.h"
 #include "app/data/BattleData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"
@@ -230,10 +231,7 @@ std::string getTeamChapterBossId(int chapter) {
 }
 
 double getTeamStageHeroHp(int chapter, int position, std::string_view wave, std::string_view enemy) {
-    const Value stage = teamStage(chapter, position);
-    const ed::HeroFightInfo fighter = stageFighter(stage, stage["npc"][wave][enemy].text(), enemy == "boss", enemy);
-    const std::optional<ed::UnitFightInfo> unit = fightTables().fightInfo(fighter);
-    return unit ? unit->fightingAttributes().totalhp : 0;
+    return ed::getTeamStageHeroHp(fightTables(), teamStageId(chapter, position), wave, enemy);
 }
 
 double getTeamStageHp(int chapter, int position) {
@@ -244,14 +242,9 @@ double getTeamStageHp(int chapter, int position) {
     return health;
 }
 
-double getTeamBossPerLife(std::string_view bossId) {
-    const Value boss = config("raid_bossconfig")[bossId];
-    if (!boss) return 0;
-    const double strength = boss["attr"]["str"].number() + (boss["lv"].number(1) - 1) * boss["grow"]["str"].number();
-    return strength * 18 + boss["attr"]["hp"].number();
-}
+double getTeamBossPerLife(std::string_view bossId) { return ed::getTeamBossPerLife(fightTables(), bossId); }
 
 double getFinalBossHp(int chapter) {
     const Value bossId = teamStage(chapter, getTeamStageNumByChapter(chapter))["npc"][finalWave];
-    return getTeamBossPerLife(bossId.text()) * config("raid_bossconfig")[bossId.text()]["lifenum"].number(10);
+    return ed::getFinalBossHp(fightTables(), bossId.text());
 }

@@ -21,10 +21,9 @@ Fall directionDown(const Projectile& projectile, Point ground) {
     return {offset * (1 / length), -height / length};
 }
 
-// 1 for those who begin on the left of the field, -1 on the right.
-int sideOf(const Unit& unit) { return unit.engine.player_index == 1 ? unit.camp : -unit.camp; }
-
 }  // namespace
+
+int sideOf(const Unit& unit) { return unit.engine.player_index == 1 ? unit.camp : -unit.camp; }
 
 BuffInfo buffWith(const Engine& engine, int id, Attribute attribute, double amount) {
     const BuffInfo row = engine.getBuffInfo(id);

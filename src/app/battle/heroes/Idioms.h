@@ -26,6 +26,10 @@ private:
     SkillRow kept_;
 };
 
+// 1 for those who begin on the left of the field, -1 on the right. A camp is the player's or the others', and may
+// begin on either side.
+int sideOf(const Unit& unit);
+
 // A copy of a buff's row with another number for one attribute; nothing for an id without a row.
 BuffInfo buffWith(const Engine& engine, int id, Attribute attribute, double amount);
 

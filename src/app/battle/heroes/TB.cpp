@@ -39,7 +39,7 @@ void TBForm::attachUltimate(Skill& ult) {
     ult.createBuff.override([this](auto base, Skill&, Unit& target) { return wear(base(target)); });
     ult.finish.override([](auto base, Skill& skill) {
         base();
-        skill.caster.position.x += back_distance * skill.caster.camp;
+        skill.caster.position.x += back_distance * sideOf(skill.caster);
         skill.caster.setAction("Idle", false);
     });
 }

@@ -1,7 +1,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 
 #include "app/MyApp.h"
-#include "app/data/BattleData.h"
+#include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/StageData.h"
 #include "app/network/EventDispatcher.h"
@@ -98,6 +98,6 @@ ed::Engine& battleEngine = *new ed::Engine(nullptr);
 
 void enterFight(ed::Fight fight, std::shared_ptr<ed::BaseBattleController> controller) {
     battleEngine.host = &host;
-    battleEngine.tables = std::make_shared<ed::FightTables>(fightTables());
+    battleEngine.tables = configureStorage->fights();
     battleEngine.enterStage(std::move(fight), std::move(controller));
 }

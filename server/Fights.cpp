@@ -1,0 +1,139 @@
+#include "server/Fights.h"
+
+#include <algorithm>
+
+#include "app/battle/Duel.h"
+#include "app/battle/Playout.h"
+#include "server/requests/Events.h"
+#include "server/requests/Mercenaries.h"
+
+namespace {
+
+constexpr std::size_t largestTeam = 5;
+
+Value snapshotOf(const Tables& tables, const Value& hero) {
+    Value shown = Value::table({{"heroId", hero["heroId"]}, {"level", tables.fights->getHeroLevel(hero)}});
+    for (const char* field : {"starLevel", "rankLevel", "skills", "equip"}) shown.set(field, hero[field].copy());
+    return shown;
+}
+
+// Chance runs in short circles from the multiples of 7.
+std::int64_t drawSeed(Game& game) {
+    const auto drawn = std::uniform_int_distribution<std::int64_t>(0, 6 * 49 - 1)(game.random);
+    return drawn / 6 * 7 + drawn % 6 + 1;
+}
+
+Value play(const Tables& tables, const Value& left, const Value& right, const Value& seed, int stageType) {
+    ed::Engine engine(tables.fights);
+    const ed::Outcome outcome = playFight(engine, ed::duel(*tables.fights, left, right, seed, stageType));
+    return Value::table({{"left", left},
+                         {"right", right},
+                         {"seed", seed},
+                         {"stageType", stageType},
+                         {"result", ed::hasLeftWon(engine) ? 1 : -1},
+                         {"digest", outcome.digestText()}});
+}
+
+const char* bonusOf(const std::string& stageId) {
+    if (stageId.starts_with("stageL")) return "soulDouble";
+    if (stageId.starts_with("DEstage")) return "practiseDouble";
+    return stageId.starts_with("DSstage") ? "timeCaveDouble" : "normalDouble";
+}
+
+}  // namespace
+
+std::vector<Value> ownTeam(const Call& call, std::size_t place) {
+    std::vector<Value> team;
+    for (const Value& id : call.parameter(place).rows()) {
+        const Value hero = call.ownHero(Call::asText(id));
+        const bool twice = std::ranges::any_of(team, [&](const Value& other) { return other.sameRecord(hero); });
+        require(!twice, badParameters);
+        team.push_back(hero);
+    }
+    require(team.size() <= largestTeam, badParameters);
+    return team;
+}
+
+Value lineUpOf(const Tables& tables, const std::vector<Value>& heroes) {
+    Value lineUp = Value::table();
+    for (const Value& hero : heroes) lineUp.set(std::to_string(lineUp.size()), snapshotOf(tables, hero));
+    return lineUp;
+}
+
+// --- between players
+
+Value decide(Game& game, const Value& left, const Value& right, int stageType) {
+    return play(game.tables, left, right, drawSeed(game), stageType);
+}
+
+std::string keepFight(Game& game, std::int64_t now, const std::vector<Value>& fights) {
+    int number = 1;
+    const auto key = [&] { return std::to_string(now) + "-" + std::to_string(number); };
+    while (game.documents.look("fight", key())) ++number;
+    game.documents.open("fight", key()).set("fights", Value::list(fights));
+    return key();
+}
+
+std::vector<Value> keptFight(Game& game, std::string_view key) {
+    const std::vector<Value> fights = game.documents.look("fight", key)["fights"].rows();
+    const bool isStillTrue = std::ranges::all_of(fights, [&](const Value& fight) {
+        const int stageType = fight["stageType"].whole();
+        return play(game.tables, fight["left"], fight["right"], fight["seed"], stageType)["digest"] == fight["digest"];
+    });
+    return isStillTrue ? fights : std::vector<Value>();
+}
+
+// --- against the computer
+
+std::int64_t staminaOf(const Value& row) { return row["pay"]["enter"].integer() + row["pay"]["win"].integer(); }
+
+Value drawLoot(const Call& call, const std::string& stageId, const Value& row) {
+    const auto times = static_cast<std::int64_t>(bonus(call, bonusOf(stageId)));
+    Value loot = Value::table();
+    for (const auto& [id, chance] : row["drops"].entries()) {
+        if (call.happens(chance.number())) loot.set(id, times);
+    }
+    return loot;
+}
+
+Value listed(const Value& amounts) {
+    Value list = Value::table();
+    for (const auto& [id, amount] : amounts.entries())
+        list.set(std::to_string(list.size()), Value::table({{"itemId", id}, {"itemAmount", amount}}));
+    return list;
+}
+
+void beginStage(Call& call, const char* mode, const std::string& stageId, const Value& row) {
+    require(call.player.amount("strength") >= staminaOf(row), notEnoughStamina);
+    call.pay("strength", row["pay"]["enter"].integer());
+    if (const Value hired = hire(call, 1, mode)) call.info.set("hireHero", hired);
+
+    const Value loot = drawLoot(call, stageId, row);
+    call.player.part("fight").set(mode, Value::table({{"stage", stageId}, {"loot", loot}}));
+    Value falling = Value::list();
+    for (const auto& [id, count] : loot.entries()) {
+        for (std::int64_t i = 0; i < count.integer(); ++i) falling.append(id);
+    }
+    call.info.set("loot", falling);
+}
+
+bool endStage(Call& call, const char* mode, const Value& row) {
+    const std::vector<Value> team = ownTeam(call, 0);
+    const Value fight = call.player.part("fight")[mode];
+    require(fight["stage"].sameId(call.text(1)), unknownThing);
+    call.player.part("fight").erase(mode);
+    if (call.parameter(2).integer() <= 0) {
+        for (const Value& hero : team) call.tellHero(hero);
+        return false;
+    }
+    call.pay("strength", std::min(row["pay"]["win"].integer(), call.player.amount("strength")));
+    call.info.set("exp", staminaOf(row));
+    call.info.set("gold", row["gold"]);
+    call.info.set("addExp", row["heroExp"]);
+    call.info.set("loot", listed(fight["loot"]));
+    call.gain("gold", row["gold"].integer());
+    call.gain(fight["loot"]);
+    call.gain("expAll", staminaOf(row));
+    for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());
+    return true;
+}
