@@ -3,13 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/data/GuideData.h"
 #include "app/ui/Skeletons.h"
 #include "app/util/Display.h"
+#include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 
 namespace {
 
 constexpr float largestText = 30, smallestText = 16, circleRadius = 50;
+constexpr double bobSeconds = 0.6;
 
 Node* load(Node& parent, std::string_view layout, Owner& owner) {
     parent.setContentSize(director.designSize());
@@ -18,60 +21,149 @@ Node* load(Node& parent, std::string_view layout, Owner& owner) {
     return parent.addChild(std::move(read.root));
 }
 
-void place(Node* node, Vec2 position) {
-    if (node) node->setPosition(position);
+Vec2 homeOf(const Node* node) { return node ? node->position() : Vec2(); }
+
+Vec2 middleOf(const Node& node) {
+    const Size size = node.contentSize();
+    return node.toWorld({size.width / 2, size.height / 2});
 }
 
-Vec2 homeOf(const Node* node) { return node ? node->position() : Vec2(); }
+// Neither hidden nor scrolled out of a list.
+bool isSeen(const Node& control, Vec2 point) {
+    for (const Node* node = &control; node; node = node->parent()) {
+        const Size size = node->contentSize();
+        const bool isClipped =
+            dynamic_cast<const ClipNode*>(node) && !Rect{0, 0, size.width, size.height}.contains(node->toOwn(point));
+        if (!node->isVisible() || isClipped) return false;
+    }
+    return control.isRunning();
+}
+
+Node* findShown(Node& root, const std::string& name) {
+    if (!root.isVisible() || name.empty()) return nullptr;
+    if (root.name() == name) return &root;
+    for (const auto& child : root.children())
+        if (Node* found = findShown(*child, name)) return found;
+    return nullptr;
+}
+
+// As a finger does on its middle. A row or a window may listen for its parts.
+void tap(const Node& control) {
+    const Node* touched = &control;
+    while (touched && !touched->listener()) touched = touched->parent();
+    if (!touched) return;
+    // The handler may replace it.
+    const TouchListener touch = *touched->listener();
+    const Vec2 middle = middleOf(control);
+    if (touch.began && !touch.began(middle)) return;
+    if (touch.ended) touch.ended(middle);
+}
 
 }  // namespace
 
 GuideClickAtPosLayer::GuideClickAtPosLayer(const GuideOptions& options) : options_(options) {
     load(*this, "GuideBattleSkillLayer", owner_);
-    registerTouchLayerEvent(this, options.swallowTouches, {.began = [this](Vec2 point) { touch(point); }});
+    setListener({.began = [this](Vec2 point) { return touch(point); }, .swallows = true});
     circleHome_ = homeOf(owner_.node("circle"));
     leftHome_ = homeOf(owner_.node("guideLeft"));
     rightHome_ = homeOf(owner_.node("guideRight"));
     if (Node* circle = owner_.node("circle"))
         circle->run(repeatForever(sequence(scaleTo(0.6, 0.6f * retina), scaleTo(0.6, retina))));
     if (Node* finger = owner_.node("finger")) finger->setAnchor({0, 1});
+    setVisible(false);
+    everyFrame([this](double seconds) { update(seconds); });
 }
 
-void GuideClickAtPosLayer::touch(Vec2 point) {
-    if (answered_ || !checkCollision(owner_.node("circle"), point)) return;
-    answered_ = true;
-    const Weak<GuideClickAtPosLayer> self(this);
-    if (callback_) callback_();
-    // On the next frame, so that the control below still gets the touch of a free guide.
-    if (self) run(removeSelf());
+bool GuideClickAtPosLayer::touch(Vec2 point) {
+    if (!anywhere_ && !checkCollision(owner_.node("circle"), point)) return options_.swallowTouches;
+    const Weak<Node> control = options_.tapsControl && !anywhere_ ? control_ : nullptr;
+    const auto next = std::move(callback_);
+    // It makes room for the next one.
+    remove();
+    if (next) next();
+    if (control) tap(*control.get());
+    return true;
 }
 
 void GuideClickAtPosLayer::updateGuideGesturePos(Vec2 point, std::optional<std::string> desp,
                                                  std::function<void()> callback) {
-    callback_ = std::move(callback);
-    answered_ = false;
-    for (const char* panel : {"guideLeft", "guideRight"})
-        if (Node* node = owner_.node(panel)) node->setVisible(false);
-    if (desp) speak(point, *desp);
-    place(owner_.node("circle"), point);
-    Node* finger = owner_.node("finger");
-    if (!finger) return;
-    finger->setPosition(point);
-    bobbing_.stop();
-    bobbing_ = finger->run(repeatForever(sequence(moveTo(0.6, point), moveTo(0.6, point + Vec2{20, -20} * retina))));
+    follows_ = false;
+    point_ = point;
+    say(std::move(desp), std::move(callback));
 }
 
-void GuideClickAtPosLayer::speak(Vec2 point, const std::string& text) {
-    const Size screen = director.designSize();
-    const bool left = options_.bindingType == GuideOptions::Automatic ? point.x > screen.width / 2
+void GuideClickAtPosLayer::follow(Node* control, std::optional<std::string> desp, std::function<void()> callback) {
+    follows_ = true;
+    control_ = control;
+    name_ = control->name();
+    point_ = middleOf(*control);
+    say(std::move(desp), std::move(callback));
+}
+
+void GuideClickAtPosLayer::acceptAnywhere() {
+    anywhere_ = true;
+    for (const char* name : {"circle", "finger"})
+        if (Node* node = owner_.node(name)) node->setVisible(false);
+}
+
+void GuideClickAtPosLayer::say(std::optional<std::string> desp, std::function<void()> callback) {
+    step_ = guideData->getStep();
+    desp_ = std::move(desp);
+    callback_ = std::move(callback);
+    if (panel_) panel_->setVisible(false);
+    panel_ = nullptr;
+    if (desp_ && options_.ani) {
+        slide_ = 1;
+        run(easeBackOut(progress(0.4, [this](double part) { slide_ = 1 - static_cast<float>(part); })));
+    }
+}
+
+void GuideClickAtPosLayer::update(double seconds) {
+    time_ += seconds;
+    // The tutorial may have gone on elsewhere.
+    const bool isLesson = options_.swallowTouches && !anywhere_;
+    if (isLesson && guideData->getStep() != step_) return remove();
+    // A list that is made anew has the same control again.
+    if (follows_ && !control_) control_ = findShown(*parent(), name_);
+    if (follows_ && !control_) return remove();
+    // The screen that asked may have been in the making.
+    if (!std::exchange(stands_, true)) rise();
+    if (follows_) point_ = middleOf(*control_.get());
+    setVisible(!follows_ || isSeen(*control_.get(), point_));
+    place();
+}
+
+// Right above the control's window, or the part of the scene: what opens later covers both.
+void GuideClickAtPosLayer::rise() {
+    if (!follows_) return (void)showWindow(detach());
+    const Node* part = control_.get();
+    while (part->parent() && part->parent()->parent() && !dynamic_cast<Window*>(part->parent())) part = part->parent();
+    if (part->parent()) part->parent()->addChild(detach(), part->zOrder());
+}
+
+void GuideClickAtPosLayer::place() {
+    if (Node* circle = owner_.node("circle")) circle->setPosition(point_);
+    // To and fro.
+    const auto away = static_cast<float>(1 - std::fabs(std::fmod(time_, 2 * bobSeconds) / bobSeconds - 1));
+    if (Node* finger = owner_.node("finger")) finger->setPosition(point_ + Vec2{20, -20} * retina * away);
+    if (desp_ && !panel_) speak();
+    if (!panel_) return;
+    const Vec2 target = panelPlace();
+    const float side = target.x > director.center().x ? 700.0f : -700.0f;
+    panel_->setPosition(target + Vec2{side * slide_, 0});
+}
+
+// The panel stands on the other side of the screen.
+void GuideClickAtPosLayer::speak() {
+    const bool left = options_.bindingType == GuideOptions::Automatic ? point_.x > director.center().x
                                                                       : options_.bindingType == GuideOptions::Left;
-    Node* panel = owner_.node(left ? "guideLeft" : "guideRight");
+    panel_ = owner_.node(left ? "guideLeft" : "guideRight");
     Label* words = owner_.get<Label>(left ? "despLeft" : "despRight");
-    if (!panel || !words) return;
-    panel->setVisible(true);
+    if (!panel_ || !words) return;
+    panel_->setVisible(true);
     replaceWithSkeleton(owner_.node(left ? "npcLeft" : "npcRight"), "guideNpc");
 
-    words->setText(text);
+    words->setText(*desp_);
     const Node* bubble = owner_.node("talkBg");
     const float room = bubble ? 0.8f * bubble->contentSize().height : 1e6f;
     TextStyle style = words->style();
@@ -79,49 +171,49 @@ void GuideClickAtPosLayer::speak(Vec2 point, const std::string& text) {
         words->setStyle(style);
         if (words->contentSize().height <= room) break;
     }
+}
 
-    const float drop = point.y > 0.4f * screen.height ? 250 * retina : 0;
-    const Vec2 home = left ? leftHome_ : rightHome_;
+Vec2 GuideClickAtPosLayer::panelPlace() const {
+    const Size screen = director.designSize();
+    const float drop = point_.y > 0.4f * screen.height ? 250 * retina : 0;
+    const Vec2 home = panel_ == owner_.node("guideLeft") ? leftHome_ : rightHome_;
     const Vec2 wanted =
-        Vec2{home.x + point.x - circleHome_.x, std::min(home.y + point.y - circleHome_.y - drop, 400 * retina)} +
+        Vec2{home.x + point_.x - circleHome_.x, std::min(home.y + point_.y - circleHome_.y - drop, 400 * retina)} +
         options_.offset;
-    const float halfWidth = panel->contentSize().width * panel->scaleX() / 2;
-    const float halfHeight = panel->contentSize().height * panel->scaleY() / 2;
+    const float halfWidth = panel_->contentSize().width * panel_->scaleX() / 2;
+    const float halfHeight = panel_->contentSize().height * panel_->scaleY() / 2;
     Vec2 target{std::clamp(wanted.x, halfWidth, std::max(halfWidth, screen.width - halfWidth)),
                 std::clamp(wanted.y, halfHeight, std::max(halfHeight, screen.height - halfHeight))};
     // At the edge it would lie over what it speaks about.
     const float apart = halfHeight + circleRadius * retina;
-    if (std::fabs(target.x - point.x) < halfWidth + circleRadius * retina && std::fabs(target.y - point.y) < apart)
-        target.y = point.y + (point.y + apart + halfHeight < screen.height ? apart : -apart);
-    panel->setPosition(target);
-    if (!options_.ani) return;
-    const float side = target.x > screen.width / 2 ? 700.0f : -700.0f;
-    panel->setPosition(target + Vec2{side, 0});
-    panel->run(easeBackOut(moveTo(0.4, target)));
-}
-
-void GuideClickAtPosLayer::acceptAnywhere() {
-    for (const char* name : {"circle", "finger"})
-        if (Node* node = owner_.node(name)) {
-            node->stopActions();
-            node->setVisible(false);
-        }
-    if (Node* circle = owner_.node("circle")) circle->setScale(999);
+    if (std::fabs(target.x - point_.x) < halfWidth + circleRadius * retina && std::fabs(target.y - point_.y) < apart)
+        target.y = point_.y + (point_.y + apart + halfHeight < screen.height ? apart : -apart);
+    return target;
 }
 
 GuideClickAtPosLayer* GuideHelper::guideAtPos(Vec2 point, std::optional<std::string> desp,
-                                              std::function<void()> callback, const GuideOptions& options,
-                                              Height height) {
-    auto* pointer = showWindow(std::make_shared<GuideClickAtPosLayer>(options), height);
+                                              std::function<void()> callback, const GuideOptions& options) {
+    auto* pointer = openWindow<GuideClickAtPosLayer>(options);
     pointer->updateGuideGesturePos(point, std::move(desp), std::move(callback));
     return pointer;
 }
 
-GuideClickAtPosLayer* GuideHelper::guideAtNode(const Node* node, std::optional<std::string> desp,
+GuideClickAtPosLayer* GuideHelper::guideAtNode(Node* control, std::optional<std::string> desp,
                                                std::function<void()> callback, const GuideOptions& options) {
-    const Size size = node->contentSize();
-    return guideAtPos(node->toWorld({size.width / 2, size.height / 2}), std::move(desp), std::move(callback), options,
-                      heightOf(node));
+    static std::vector<Weak<GuideClickAtPosLayer>> pointers;
+    std::erase_if(pointers, [control](const auto& pointer) {
+        if (pointer && pointer->isAt(control)) pointer->remove();
+        return !pointer;
+    });
+    auto* pointer = openWindow<GuideClickAtPosLayer>(options);
+    pointer->follow(control, std::move(desp), std::move(callback));
+    pointers.emplace_back(pointer);
+    return pointer;
+}
+
+void GuideHelper::introduce(std::string_view text) {
+    guideAtPos(director.center() + Vec2{20, -60} * retina, LocalizedString(text), {}, {.swallowTouches = true})
+        ->acceptAnywhere();
 }
 
 GuideHandbookLayer::GuideHandbookLayer(std::function<void()> callback) {

@@ -1,10 +1,15 @@
 #pragma once
-// The tutorial's pointer: a pulsing circle and a finger at one spot of whatever screen is open, and a panel
-// in which the guide speaks. A touch in the circle runs the callback and takes the pointer away.
+// The tutorial's pointer: a pulsing circle and a finger at a control of whatever screen is open, and a panel in
+// which the guide speaks.
+//
+// A screen says where to point and how the lesson goes on; a touch in the circle does that and then taps the
+// control itself. The pointer follows its control, hides with it and goes with it, so nobody has to wait until a
+// window stands, or to take a pointer away.
 
 #include <functional>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "app/ui/Window.h"
 
@@ -15,6 +20,8 @@ struct GuideOptions {
     bool ani = false;
     Vec2 offset;
     enum Side { Automatic = 0, Left = 1, Right = -1 } bindingType = Automatic;
+    // Off where the lesson does the control's work in a way of its own.
+    bool tapsControl = true;
 };
 
 class GuideClickAtPosLayer : public Node {
@@ -23,29 +30,46 @@ public:
 
     // Without a text there is no panel; an empty text shows it empty.
     void updateGuideGesturePos(Vec2 point, std::optional<std::string> desp, std::function<void()> callback);
+    void follow(Node* control, std::optional<std::string> desp, std::function<void()> callback);
+    bool isAt(const Node* control) const { return control_.get() == control; }
     // The next touch anywhere counts, and only the panel is seen.
     void acceptAnywhere();
 
 private:
-    void touch(Vec2 point);
-    void speak(Vec2 point, const std::string& text);
+    bool touch(Vec2 point);
+    void say(std::optional<std::string> desp, std::function<void()> callback);
+    void update(double seconds);
+    void rise();
+    void place();
+    void speak();
+    Vec2 panelPlace() const;
 
     GuideOptions options_;
+    std::optional<std::string> desp_;
     std::function<void()> callback_;
     Owner owner_;
     // Where the layout has the circle and both panels; every placement starts from there.
     Vec2 circleHome_, leftHome_, rightHome_;
-    RunningAction bobbing_;
-    bool answered_ = false;
+    Vec2 point_;
+    int step_ = 0;
+    Weak<Node> control_;
+    std::string name_;
+    bool follows_ = false, anywhere_ = false, stands_ = false;
+    // The one in use, and how much of its way in is left.
+    Node* panel_ = nullptr;
+    float slide_ = 0;
+    double time_ = 0;
 };
 
 namespace GuideHelper {
 
 GuideClickAtPosLayer* guideAtPos(Vec2 point, std::optional<std::string> desp, std::function<void()> callback,
-                                 const GuideOptions& options = {}, Height height = Height::Window);
-// At a control's middle, over the window that holds it.
-GuideClickAtPosLayer* guideAtNode(const Node* node, std::optional<std::string> desp, std::function<void()> callback,
+                                 const GuideOptions& options = {});
+// In place of the one that already points there.
+GuideClickAtPosLayer* guideAtNode(Node* control, std::optional<std::string> desp, std::function<void()> callback,
                                   const GuideOptions& options = {});
+// The guide only speaks, for instance on the first visit to a screen, until the next touch.
+void introduce(std::string_view text);
 
 }  // namespace GuideHelper
 

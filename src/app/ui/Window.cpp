@@ -27,11 +27,7 @@ void Window::guideCloseSelf(std::function<void()> done) {
 }
 
 void Window::pointAtClose(std::function<void()> done) {
-    const auto close = bind([this, done = std::move(done)] {
-        closeItemHandler();
-        done();
-    });
-    GuideHelper::guideAtNode(owner.node("closeItem"), {}, close, {.swallowTouches = true, .ani = true});
+    GuideHelper::guideAtNode(owner.node("closeItem"), {}, std::move(done), {.swallowTouches = true, .ani = true});
 }
 
 void Window::closeOnTapOutside() {
@@ -43,7 +39,9 @@ void Window::closeOnTapOutside() {
 void Window::closeOnClear() { observe(NOTI_CLEAR_WINDOW, &Window::close); }
 
 void Window::joinWindowCollection() {
-    observe(NOTI_COLLECT_WINDOWS, [this](const WindowCollection& windows) { windows.container.push_back(this); });
+    observe(NOTI_COLLECT_WINDOWS, [this](const WindowCollection& windows) {
+        if (!closing_) windows.container.push_back(this);
+    });
 }
 
 void Window::pause(double seconds, std::function<void()> next) {
@@ -91,8 +89,8 @@ void popCloseWindow(Node* body, Node* window) {
 namespace {
 
 void closeLast(std::vector<Weak<Window>> windows, std::function<void()> done) {
-    while (!windows.empty() && !windows.back()) windows.pop_back();
-    if (windows.empty()) {
+    // Whoever closed the last one has taken over.
+    if (windows.empty() || !windows.back()) {
         if (done) done();
         return;
     }

@@ -18,7 +18,8 @@
 // What stands on the stage, from bottom to top. A window has the height of its kind, and whatever can be asked for
 // from anywhere stands above all that may ask.
 enum class Height : int {
-    Window = 0,
+    // The parts of the scene itself stand at 0.
+    Window = 1,
     Reveal = 99,
     LevelUp = 999,
     Unlock = 1000,

@@ -93,7 +93,7 @@ EnchantLayer::EnchantLayer(bool isGuide) : Window("EnchantLayer") {
     observe(NOTI_DIAMOND, &EnchantLayer::updatePriceInfo);
     replaceWithSkeleton(owner.node("smith"), "guideNpc");
     showTip("enchance.welcomeTip");
-    if (isGuide) showGuide();
+    if (isGuide) GuideHelper::introduce("guide.enhanceTip");
 }
 
 void EnchantLayer::showTip(const char* text, Stay stay) {
@@ -314,12 +314,4 @@ void EnchantLayer::equipEnchantSuccHandler() {
     if (piece_->level() <= before) return;
     const Node* place = owner.node("equip" + std::to_string(slot + 1));
     playOnce(*place->parent(), "eff_UI_enhance_success", "Start", place->position())->setScale(retina);
-}
-
-void EnchantLayer::showGuide() {
-    pause(0.2, [] {
-        const Vec2 place = director.center() + Vec2{20, -60} * retina;
-        GuideHelper::guideAtPos(place, LocalizedString("guide.enhanceTip"), {}, {.swallowTouches = true})
-            ->acceptAnywhere();
-    });
 }

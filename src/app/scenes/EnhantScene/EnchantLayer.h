@@ -55,7 +55,6 @@ private:
     // A passing one goes after two seconds.
     enum Stay { Stays, Passes };
     void showTip(const char* text, Stay stay = Stays);
-    void showGuide();
 
     std::string heroId_;
     std::optional<Piece> piece_;

@@ -65,7 +65,7 @@ public:
         const Value pay = getStageConfByStageId(result.params["stageId"].text())["pay"];
         display(result, pay["enter"].number() + pay["win"].number(), result.resultData["gold"].number());
         if (isWon(result)) showStars(static_cast<int>(result.result.integer()));
-        whenEnter([this, won = isWon(result)] { checkGuide(won); });
+        checkGuide(isWon(result));
     }
 
 private:
@@ -76,10 +76,8 @@ private:
     }
 
     void guideToContinue(const char* text, int nextStep) {
-        GuideHelper::guideAtNode(owner.node("stageDoneItem"), LocalizedString(text), bind([this, nextStep] {
-                                     guideData->setStep(nextStep);
-                                     stageDoneItemHandler();
-                                 }),
+        GuideHelper::guideAtNode(owner.node("stageDoneItem"), LocalizedString(text),
+                                 [nextStep] { guideData->setStep(nextStep); },
                                  {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 0}});
     }
 };

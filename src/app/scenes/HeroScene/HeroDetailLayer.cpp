@@ -91,11 +91,7 @@ void HeroDetailLayer::build() {
 void HeroDetailLayer::onEnter() {
     Window::onEnter();
     // The second tap of a hasty finger was meant for the card in the roster.
-    wait_ = std::make_unique<LoadingMask>(true);
-    after(0.2, [this] {
-        wait_.reset();
-        checkGuide();
-    });
+    pause(0.2, [this] { checkGuide(); });
 }
 
 void HeroDetailLayer::onExit() {
@@ -260,43 +256,30 @@ void HeroDetailLayer::refreshBoards() {
 // --- the tutorial
 
 void HeroDetailLayer::checkGuide() {
-    if (!isOwn_ || wait_) return;
-    const int step = guideData->getStep();
-    const bool pointsAtRank = canRankUp_ && guideData->canUpRankGuide();
-    const bool isOurs = step == EQUIP_CLICK_EQUIP || step == EQUIP_CLOSE_DETAIL || step == SKILL_CLICK_SKILL_TAG;
-    if (!pointsAtRank && !(isOurs && guidedSteps_.insert(step).second)) return;
-    // The panel may still be on its way to its place.
-    wait_ = std::make_unique<LoadingMask>(true);
-    after(slideTime + 0.05, [this, step, pointsAtRank] {
-        wait_.reset();
-        if (pointsAtRank)
-            return guideAt("upRankItem", "guide.tip28", [this] {
-                guideData->finishUpRankGuide();
-                upRankItemHandler();
-            });
-        if (step == EQUIP_CLICK_EQUIP)
-            return guideAt("equip5", "guide.tip8", [this] {
-                guideData->setStep(EQUIP_EQUIP_ITEM);
-                openEquip(guidedSlot);
-            });
-        if (step == EQUIP_CLOSE_DETAIL)
-            return guideAt("closeItem", "guide.tip10",
-                           [this] {
+    if (!isOwn_) return;
+    if (canRankUp_ && guideData->canUpRankGuide())
+        return guideAt(owner.node("upRankItem"), "guide.tip28", [] { guideData->finishUpRankGuide(); });
+    switch (guideData->getStep()) {
+        case EQUIP_CLICK_EQUIP:
+            return guideAt(panel_.equip(guidedSlot), "guide.tip8", [] { guideData->setStep(EQUIP_EQUIP_ITEM); });
+        case EQUIP_CLOSE_DETAIL:
+            return guideAt(owner.node("closeItem"), "guide.tip10",
+                           [] {
                                guideData->setStep(EXP_CLICK_MENUITEM);
-                               closeItemHandler();
                                notifications.post(NOTI_GUIDE, EXP_CLICK_MENUITEM);
                            },
                            {-300 * retina, -100 * retina});
-        guideAt("skillPageItem", "guide.tip16", [this] {
-            Button* skills = owner.get<Button>("skillPageItem");
-            if (openTab_ != skills) tabs_->setSelectedTab(skills);
-            guideData->setStep(SKILL_CLICK_SKILL_ITEM);
-            static_cast<HeroSkillLayer*>(boardOf(skills))->checkGuide();
-        });
-    });
+        case SKILL_CLICK_SKILL_TAG:
+            return guideAt(owner.node("skillPageItem"), "guide.tip16", [this] {
+                // The tap opens the board, or closes an open one.
+                if (openTab_ == owner.node("skillPageItem")) tabs_->setSelectedTab(openTab_);
+                guideData->setStep(SKILL_CLICK_SKILL_ITEM);
+            });
+        default: return;
+    }
 }
 
-void HeroDetailLayer::guideAt(const char* node, const char* text, std::function<void()> tapped, Vec2 offset) {
-    GuideHelper::guideAtNode(owner.node(node), LocalizedString(text), bind(std::move(tapped)),
+void HeroDetailLayer::guideAt(Node* control, const char* text, std::function<void()> tapped, Vec2 offset) {
+    GuideHelper::guideAtNode(control, LocalizedString(text), std::move(tapped),
                              {.swallowTouches = true, .ani = true, .offset = offset});
 }

@@ -7,13 +7,11 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "app/scenes/HeroScene/HeroBoard.h"
 #include "app/scenes/HeroScene/HeroPanel.h"
-#include "app/ui/LoadingLayer.h"
 #include "app/ui/TabController.h"
 #include "app/ui/Window.h"
 #include "core/Notification.h"
@@ -63,7 +61,7 @@ private:
     void refreshBoards();
 
     void checkGuide();
-    void guideAt(const char* node, const char* text, std::function<void()> tapped, Vec2 offset = {});
+    void guideAt(Node* control, const char* text, std::function<void()> tapped, Vec2 offset = {});
 
     const bool isOwn_;
     std::vector<std::string> heroIds_;
@@ -80,7 +78,4 @@ private:
     std::map<Button*, HeroBoard*> boards_;
     Button* openTab_ = nullptr;
     std::optional<TabController> tabs_;
-
-    std::set<int> guidedSteps_;
-    std::unique_ptr<LoadingMask> wait_;
 };

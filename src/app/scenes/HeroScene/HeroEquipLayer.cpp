@@ -80,10 +80,11 @@ void HeroEquipLayer::funcItemHandler() {
     wear();
 }
 
-void HeroEquipLayer::wear(int nextGuideStep) {
-    // The server keeps the step for the next log-in.
+void HeroEquipLayer::wear() {
+    // The server keeps where the tutorial goes on at the next log-in.
+    const bool isLesson = guideData->getStep() == EQUIP_EQUIP_ITEM;
     dispatcher.doAction(request::HERO_ACCOUNTER_EQUIP,
-                        nextGuideStep ? HttpParameters{heroId_, slot_, nextGuideStep} : HttpParameters{heroId_, slot_},
+                        isLesson ? HttpParameters{heroId_, slot_, EXP_CLICK_MENUITEM} : HttpParameters{heroId_, slot_},
                         HERO_ACCOUNTER_EQUIP_SUCCESS);
 }
 
@@ -111,6 +112,6 @@ void HeroEquipLayer::combineEquipSuccHandler() {
 
 void HeroEquipLayer::checkGuide() {
     if (guideData->getStep() != EQUIP_EQUIP_ITEM) return;
-    GuideHelper::guideAtNode(owner.node("funcItem"), LocalizedString("guide.tip9"),
-                             bind([this] { wear(EXP_CLICK_MENUITEM); }), {.swallowTouches = true, .ani = true});
+    GuideHelper::guideAtNode(owner.node("funcItem"), LocalizedString("guide.tip9"), {},
+                             {.swallowTouches = true, .ani = true});
 }

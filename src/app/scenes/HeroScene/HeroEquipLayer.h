@@ -19,7 +19,7 @@ private:
     void showFunction();
     void refreshUI();
     void funcItemHandler() override;
-    void wear(int nextGuideStep = 0);
+    void wear();
     void wearEquipSuccHandler();
 
     void craftBoardMoved() override { showFunction(); }

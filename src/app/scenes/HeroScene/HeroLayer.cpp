@@ -64,7 +64,7 @@ void HeroLayer::onEnter() {
     MenuPage::onEnter();
     // A fight that was begun from here may have changed everybody.
     reload();
-    after(0.05, [this] { checkGuide(); });
+    checkGuide();
 }
 
 // --- the list
@@ -152,28 +152,25 @@ void HeroLayer::summonHandler(const Value& reply) {
 // --- the tutorial
 
 void HeroLayer::checkGuide() {
-    const int step = guideData->getStep();
-    static constexpr int steps[] = {EQUIP_CHOOSE_HERO, EXP_CLICK_MENUITEM, EXP_CLICK_PACKAGE, SUMMON_CHOOSE_HERO,
-                                    SKILL_CHOOSE_HERO};
-    if (std::find(std::begin(steps), std::end(steps), step) == std::end(steps)) return;
-    if (!guidedSteps_.insert(step).second) return;
-    switch (step) {
+    const Vec2 besideMenu = Vec2{-300, -150} * retina;
+    switch (guideData->getStep()) {
         case EQUIP_CHOOSE_HERO:
             return guideAtCard(findCard(HeroListCell::Summoned, firstHero), "guide.tip7", EQUIP_CLICK_EQUIP);
         case SKILL_CHOOSE_HERO:
             return guideAtCard(findCard(HeroListCell::Summoned), "guide.tip16", SKILL_CLICK_SKILL_TAG);
         case SUMMON_CHOOSE_HERO: return guideAtCard(findCard(HeroListCell::Summonable), "guide.tip26", GUIDE_END);
         case EXP_CLICK_MENUITEM:
-            return guideAtMenu("popMenuItem", "guide.expGuide.clickPopItem", [this] {
-                menu->popDownMenu();
-                guideData->setStep(EXP_CLICK_PACKAGE);
-                checkGuide();
-            });
+            return (void)menu->pointAtFold(
+                LocalizedString("guide.expGuide.clickPopItem"),
+                [this] {
+                    guideData->setStep(EXP_CLICK_PACKAGE);
+                    checkGuide();
+                },
+                besideMenu);
         case EXP_CLICK_PACKAGE:
-            return guideAtMenu("packageItem", "guide.expGuide.clickPackage", [this] {
-                guideData->setStep(EXP_CLICK_EXPITEM);
-                menu->packageItemHandler();
-            });
+            return (void)menu->pointAt("packageItem", LocalizedString("guide.expGuide.clickPackage"), EXP_CLICK_EXPITEM,
+                                       besideMenu);
+        default: return;
     }
 }
 
@@ -189,17 +186,11 @@ HeroListCell* HeroLayer::findCard(HeroListCell::SummonStatus status, std::string
     return nullptr;
 }
 
-void HeroLayer::guideAtCard(const HeroListCell* card, const char* text, int nextStep) {
+void HeroLayer::guideAtCard(HeroListCell* card, const char* text, int nextStep) {
     if (!card) return;
-    const auto tapped = bind([this, heroId = card->heroId(), status = card->summonStatus(), nextStep] {
+    const auto tapped = [isCall = card->summonStatus() == HeroListCell::Summonable, nextStep] {
         guideData->setStep(nextStep);
-        if (status == HeroListCell::Summonable) settings.set(getSummonGuideKey(), "DONE");
-        touchCard(heroId, status);
-    });
+        if (isCall) settings.set(getSummonGuideKey(), "DONE");
+    };
     GuideHelper::guideAtNode(card, LocalizedString(text), tapped, {.swallowTouches = true, .ani = true});
-}
-
-void HeroLayer::guideAtMenu(const char* item, const char* text, std::function<void()> tapped) {
-    GuideHelper::guideAtNode(menu->item(item), LocalizedString(text), bind(std::move(tapped)),
-                             {.swallowTouches = true, .ani = true, .offset = {-300 * retina, -150 * retina}});
 }

@@ -2,7 +2,6 @@
 // The roster: heroes who can be called now, the player's own, and those still to be found. A tap leads to
 // the hero's board, to the call, or to where the soul stones are.
 
-#include <set>
 #include <vector>
 
 #include "app/scenes/HeroScene/HeroListCell.h"
@@ -41,8 +40,7 @@ private:
     // --- the tutorial
     void checkGuide();
     HeroListCell* findCard(HeroListCell::SummonStatus status, std::string_view heroId = {}) const;
-    void guideAtCard(const HeroListCell* card, const char* text, int nextStep);
-    void guideAtMenu(const char* item, const char* text, std::function<void()> tapped);
+    void guideAtCard(HeroListCell* card, const char* text, int nextStep);
 
     // -1 = all of them.
     int position_ = -1;
@@ -50,6 +48,5 @@ private:
     Cards joined_, others_;
     TableView* list_ = nullptr;
     Weak<Node> board_, access_;
-    std::set<int> guidedSteps_;
     TabController tabs_;
 };

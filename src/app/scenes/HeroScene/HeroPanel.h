@@ -24,6 +24,7 @@ public:
     void showHeroFP();
     void showEquips(bool isAni);
     void showEquip(int slot, bool isAni);
+    Node* equip(int slot) const { return equips_[static_cast<std::size_t>(slot)].get(); }
 
     // --- celebrations
     void cheer();

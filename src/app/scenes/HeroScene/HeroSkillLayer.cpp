@@ -67,6 +67,11 @@ HeroSkillLayer::HeroSkillLayer(bool isOwn) : HeroBoard("HeroSkillLayer", "skillL
     });
 }
 
+void HeroSkillLayer::moveOn(bool isAni) {
+    HeroBoard::moveOn(isAni);
+    checkGuide();
+}
+
 void HeroSkillLayer::refresh(const Value& hero) {
     if (!hero["heroId"].sameId(hero_["heroId"])) postSkillAddAction();
     hero_ = hero;
@@ -269,25 +274,21 @@ void HeroSkillLayer::buyItemHandler() {
 
 void HeroSkillLayer::checkGuide() {
     if (guideData->getStep() != SKILL_CLICK_SKILL_ITEM) return;
-    // The board is still sliding in.
-    wait_ = std::make_unique<LoadingMask>(true);
-    after(0.2, [this] {
-        wait_.reset();
-        Node* row = list_ ? list_->row(0) : nullptr;
-        if (!row) return;
-        const auto learn = bind([this] {
-            if (getLeftSkillPoint() > 0) {
-                batch_.heroId = heroId();
-                ++batch_.levels[0];
-            }
-            showRows();
-            showPoints();
-            guideData->setStep(SKILL_TALK);
-            guideTalk();
-        });
-        GuideHelper::guideAtNode(row->find("skillUpItem"), LocalizedString("guide.tip17"), learn,
-                                 {.swallowTouches = true, .ani = true});
-    });
+    Node* row = list_ ? list_->row(0) : nullptr;
+    if (!row) return;
+    // The first level costs no gold yet.
+    const auto learn = [this] {
+        if (getLeftSkillPoint() > 0) {
+            batch_.heroId = heroId();
+            ++batch_.levels[0];
+        }
+        showRows();
+        showPoints();
+        guideData->setStep(SKILL_TALK);
+        guideTalk();
+    };
+    GuideHelper::guideAtNode(row->find("skillUpItem"), LocalizedString("guide.tip17"), learn,
+                             {.swallowTouches = true, .ani = true, .tapsControl = false});
 }
 
 void HeroSkillLayer::guideTalk() {

@@ -6,16 +6,15 @@
 #include <string>
 
 #include "app/scenes/HeroScene/HeroBoard.h"
-#include "app/ui/LoadingLayer.h"
 #include "scene/TableView.h"
 
 class HeroSkillLayer : public HeroBoard {
 public:
     explicit HeroSkillLayer(bool isOwn);
 
+    void moveOn(bool isAni) override;
     void refresh(const Value& hero) override;
     void onExit() override;
-    void checkGuide();
 
 private:
     // Levels that the server has yet to accept.
@@ -45,6 +44,7 @@ private:
     void postSkillAddAction();
     void refused(const Value& reply);
     void buyItemHandler();
+    void checkGuide();
     void guideTalk();
 
     Value hero_;
@@ -53,5 +53,4 @@ private:
     Weak<TableView> list_;
     Weak<Node> description_;
     RunningAction pause_;
-    std::unique_ptr<LoadingMask> wait_;
 };

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr double gainDelay = 0.2, guideDelay = 0.2, luckDelay = 0.1;
+constexpr double gainDelay = 0.2, luckDelay = 0.1;
 constexpr float recordHeight = 36;
 constexpr std::size_t recordsInView = 4;
 
@@ -155,10 +155,5 @@ void AddGoldWithDiamondLayer::showRecords() {
 }
 
 void AddGoldWithDiamondLayer::checkGuide() {
-    if (!std::exchange(guideData->openGetMoney, false)) return;
-    after(guideDelay, [] {
-        GuideHelper::guideAtPos(director.center() + Vec2{20, -60} * retina, LocalizedString("guide.tip48"), {},
-                                {.swallowTouches = true})
-            ->acceptAnywhere();
-    });
+    if (std::exchange(guideData->openGetMoney, false)) GuideHelper::introduce("guide.tip48");
 }

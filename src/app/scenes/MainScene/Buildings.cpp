@@ -155,12 +155,6 @@ void Buildings::wire(std::string_view signName, std::string_view areaName, std::
         {.began = [area](Vec2) { area->setOpacity(255); }, .ended = [area](Vec2) { area->setOpacity(0); }});
 }
 
-void Buildings::enter(Screen screen) {
-    for (const Building& building : buildings) {
-        if (building.screen == screen) return visit(building);
-    }
-}
-
 void Buildings::visit(const Building& building) {
     if (building.closedTip && !isFuncOpen(building.feature)) {
         const std::optional<int> level = getOpenLevel(building.feature);

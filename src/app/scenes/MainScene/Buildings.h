@@ -17,8 +17,6 @@ public:
     // Signs, marks of new features, merchants and the mailbox follow the player's data.
     void refreshMenuState();
     void refreshRedPoint();
-    // As a tap on the building does.
-    void enter(Screen screen);
     // The sign of a building that has opened and was not visited yet; nothing when there is none.
     const Node* newest() const;
 

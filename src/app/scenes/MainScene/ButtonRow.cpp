@@ -86,7 +86,7 @@ void ButtonRow::refresh() {
     }
 }
 
-const Node* ButtonRow::button(Screen screen) const {
+Node* ButtonRow::button(Screen screen) const {
     for (std::size_t i = 0; i < offers_.size(); ++i) {
         if (offers_[i]->screen == screen) return row_->children()[i]->find("button");
     }

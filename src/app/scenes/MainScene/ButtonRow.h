@@ -15,7 +15,7 @@ public:
 
     void refresh();
     // The one that leads there; nothing while it is not on offer.
-    const Node* button(Screen screen) const;
+    Node* button(Screen screen) const;
 
 private:
     Node* parent_;

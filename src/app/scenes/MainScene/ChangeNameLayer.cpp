@@ -11,16 +11,17 @@
 #include "app/util/RandomManager.h"
 #include "scene/Widgets.h"
 
-namespace {
-
-constexpr double guideDelay = 0.5;
-
-}  // namespace
-
 ChangeNameLayer::ChangeNameLayer(std::function<void()> cancelCallback) : Window("ChangeNameLayer") {
     onTap("randomItem", &ChangeNameLayer::randomItemHandler);
     onTap("confirmItem", &ChangeNameLayer::confirmItemHandler);
-    onTap("cancelItem", [this, cancelled = std::move(cancelCallback)] { closeAfter(cancelled); });
+    const auto leave = [cancelled = std::move(cancelCallback)] {
+        if (cancelled) cancelled();
+        if (guideData->getStep() != CLICK_SURE) return;
+        // The tutorial does not go on without a name.
+        guideData->setStep(SETNAME);
+        notifications.post(NOTI_GUIDE, SETNAME);
+    };
+    onTap("cancelItem", [this, leave] { closeAfter(leave); });
     observe(CHANGE_NAME_SUCCESS, &ChangeNameLayer::changeNameSuccHandler);
     observe(NOTI_GUIDE, &ChangeNameLayer::checkGuide);
     owner.get<EditBox>("inputBg")->setText(playerData->getName());
@@ -66,9 +67,6 @@ void ChangeNameLayer::changeNameSuccHandler() {
 }
 
 void ChangeNameLayer::checkGuide() {
-    if (guideData->getStep() != CLICK_SURE || std::exchange(isGuiding_, true)) return;
-    pause(guideDelay, [this] {
-        GuideHelper::guideAtNode(owner.node("confirmItem"), {}, bind([this] { confirmItemHandler(); }),
-                                 {.swallowTouches = true, .ani = true});
-    });
+    if (guideData->getStep() != CLICK_SURE) return;
+    GuideHelper::guideAtNode(owner.node("confirmItem"), {}, {}, {.swallowTouches = true, .ani = true});
 }

@@ -22,5 +22,4 @@ private:
 
     // Proposed and not yet shown.
     std::vector<std::string> randomNames_;
-    bool isGuiding_ = false;
 };

@@ -4,7 +4,6 @@
 #include "app/data/ItemData.h"
 #include "app/data/PlayerData.h"
 #include "app/ui/GuideHelper.h"
-#include "app/ui/LoadingLayer.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -12,7 +11,6 @@
 
 namespace {
 
-constexpr double pointerDelay = 0.5;
 constexpr const char* lessonEquipment = "equip_1001";
 
 enum Repeats { Always, Once };
@@ -28,23 +26,21 @@ struct HubGuide::Lesson {
     // A node of the town, or an entry of the menu.
     const char *place, *entry, *text;
     int nextStep;
-    Screen screen;
 };
 
 const HubGuide::Lesson HubGuide::lessons[] = {
-    {ENTER_BOX, Anybody, Always, "tavernItem", nullptr, "guide.tip1", CLICK_BRONZE_BOX, Screen::Tavern},
-    {CLICK_GOLDEN_BOX, TheHub, Always, "tavernItem", nullptr, "guide.tip1", CLICK_GOLDEN_BOX, Screen::Tavern},
-    {FIRST_CREATEROLE, Anybody, Always, "heroNameBg", nullptr, "guide.tip100", SETNAME, Screen::PlayerInfo},
-    {STAGE_ENTER_STAGE, Anybody, Once, "pveItem", nullptr, "guide.tip19", STAGE_CLICK_STAGE, Screen::Campaign},
-    {EXP_CLICK_MENUITEM, TheHub, Once, nullptr, "packageItem", "guide.expGuide.clickPackage", EXP_CLICK_EXPITEM,
-     Screen::Package},
-    {SUMMON_CLICK_HERO, Anybody, Once, nullptr, "heroItem", "guide.tip25", SUMMON_CHOOSE_HERO, Screen::Heroes},
-    {SKILL_CLICK_HERO, Anybody, Once, nullptr, "heroItem", "guide.tip14", SKILL_CHOOSE_HERO, Screen::Heroes},
-    {STAGESTAR_ENTER_STAGE, Anybody, Once, "pveItem", nullptr, "guide.tip24", STAGESTAR_CLICK_BOX, Screen::Campaign},
+    {ENTER_BOX, Anybody, Always, "tavernItem", nullptr, "guide.tip1", CLICK_BRONZE_BOX},
+    {CLICK_GOLDEN_BOX, TheHub, Always, "tavernItem", nullptr, "guide.tip1", CLICK_GOLDEN_BOX},
+    {FIRST_CREATEROLE, Anybody, Always, "heroNameBg", nullptr, "guide.tip100", SETNAME},
+    {STAGE_ENTER_STAGE, Anybody, Once, "pveItem", nullptr, "guide.tip19", STAGE_CLICK_STAGE},
+    {EXP_CLICK_MENUITEM, TheHub, Once, nullptr, "packageItem", "guide.expGuide.clickPackage", EXP_CLICK_EXPITEM},
+    {SUMMON_CLICK_HERO, Anybody, Once, nullptr, "heroItem", "guide.tip25", SUMMON_CHOOSE_HERO},
+    {SKILL_CLICK_HERO, Anybody, Once, nullptr, "heroItem", "guide.tip14", SKILL_CHOOSE_HERO},
+    {STAGESTAR_ENTER_STAGE, Anybody, Once, "pveItem", nullptr, "guide.tip24", STAGESTAR_CLICK_BOX},
 };
 
 bool HubGuide::check(int announcedStep) {
-    if (pointer_ || waiting_.isRunning()) return true;
+    if (pointer_) return true;
     const int step = guideData->getStep();
     const bool isForHub = announcedStep == 0;
     for (const Lesson& lesson : lessons) {
@@ -60,30 +56,16 @@ bool HubGuide::check(int announcedStep) {
 bool HubGuide::play(const Lesson& lesson) {
     if (lesson.step == FIRST_CREATEROLE && !playerData->getName().empty()) return false;
     if (lesson.repeats == Once && !played_.insert(lesson.step).second) return false;
-    const auto tapped = [this, &lesson] {
-        guideData->setStep(lesson.nextStep);
-        open(lesson.screen);
-    };
     if (lesson.place) {
-        const Node* place = hub_.layout.node(lesson.place);
+        Node* place = hub_.layout.node(lesson.place);
         hub_.landscape.moveTo(place);
-        pointSoon([place] { return place; }, lesson.text, tapped);
+        point(place, lesson.text, lesson.nextStep);
         return true;
     }
-    // Nothing may hide the menu.
-    if (lesson.screen == Screen::Heroes) notifications.post(NOTI_CLEAR_WINDOW);
-    hub_.menu.popDownMenu();
-    pointSoon([this, &lesson] { return hub_.menu.item(lesson.entry); }, lesson.text, tapped);
+    // Nothing may hide the heroes.
+    if (std::string_view(lesson.entry) == "heroItem") notifications.post(NOTI_CLEAR_WINDOW);
+    pointer_ = hub_.menu.pointAt(lesson.entry, LocalizedString(lesson.text), lesson.nextStep);
     return true;
-}
-
-void HubGuide::open(Screen screen) {
-    switch (screen) {
-        case Screen::PlayerInfo: return hub_.playerPlate.openInfo();
-        case Screen::Package: return hub_.menu.packageItemHandler();
-        case Screen::Heroes: notifications.post(NOTI_CLEAR_WINDOW); return hub_.menu.heroItemHandler();
-        default: hub_.buildings.enter(screen);
-    }
 }
 
 // --- lessons that go through the folded menu
@@ -97,11 +79,7 @@ bool HubGuide::teachEquipment(int step) {
     }
     // The chapter map has a menu of its own for those who begin there.
     if (step != EQUIP_CLICK_HERO || !isEquipmentLesson_) return false;
-    pointSoon([this] { return hub_.menu.item("heroItem"); }, nullptr,
-              [this] {
-                  guideData->setStep(EQUIP_CHOOSE_HERO);
-                  hub_.menu.heroItemHandler();
-              });
+    pointer_ = hub_.menu.pointAt("heroItem", {}, EQUIP_CHOOSE_HERO);
     return true;
 }
 
@@ -115,46 +93,19 @@ bool HubGuide::offerSummon() {
 }
 
 void HubGuide::leadThroughMenu(const char* text, int nextStep) {
-    hub_.menu.popUpMenu();
-    pointSoon([this] { return hub_.menu.item("popMenuItem"); }, text,
-              [this, nextStep] {
-                  guideData->setStep(nextStep);
-                  hub_.menu.popMenuItemHandler();
-                  wait([this] { check(0); });
-              });
+    pointer_ = hub_.menu.pointAtFold(LocalizedString(text), [this, nextStep] {
+        guideData->setStep(nextStep);
+        check(0);
+    });
 }
 
 void HubGuide::offerFirstRecharge() {
-    const auto button = [this] { return hub_.buttonRow.button(Screen::FirstCharge); };
-    if (!button()) return;
-    const auto tapped = [] {
-        guideData->setStep(FIRSTCHARGE_END);
-        openScreen(Screen::FirstCharge);
-    };
-    pointSoon(button, "guide.firstChargeTip", tapped, Vec2{0, -200} * retina);
+    Node* button = hub_.buttonRow.button(Screen::FirstCharge);
+    if (!button) return;
+    point(button, "guide.firstChargeTip", FIRSTCHARGE_END, Vec2{0, -200} * retina);
 }
 
-// --- pointing
-
-void HubGuide::pointSoon(std::function<const Node*()> target, const char* text, Call tapped, Vec2 offset) {
-    wait([=, this] {
-        const Node* node = target();
-        if (!node) return;
-        const auto words = text ? std::optional(LocalizedString(text)) : std::nullopt;
-        const auto answer = hub_.scene.bind([=, this] {
-            pointer_ = nullptr;
-            tapped();
-        });
-        pointer_ =
-            GuideHelper::guideAtNode(node, words, answer, {.swallowTouches = true, .ani = true, .offset = offset});
-    });
-}
-
-void HubGuide::wait(Call next) {
-    auto mask = std::make_shared<LoadingMask>(true);
-    waiting_ = hub_.scene.after(pointerDelay, [this, mask = std::move(mask), next = std::move(next)]() mutable {
-        waiting_ = {};
-        mask.reset();
-        next();
-    });
+void HubGuide::point(Node* control, const char* text, int nextStep, Vec2 offset) {
+    pointer_ = GuideHelper::guideAtNode(control, LocalizedString(text), [nextStep] { guideData->setStep(nextStep); },
+                                        {.swallowTouches = true, .ani = true, .offset = offset});
 }

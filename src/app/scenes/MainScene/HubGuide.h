@@ -2,7 +2,6 @@
 // The steps of the tutorial that begin in the town: a building, the name plate or the menu to tap on. A tap
 // moves the tutorial on and opens what was pointed at; the screen behind it goes on from there.
 
-#include <functional>
 #include <set>
 
 #include "app/scenes/MainScene/Buildings.h"
@@ -30,7 +29,6 @@ public:
     bool check(int announcedStep);
 
 private:
-    using Call = std::function<void()>;
     struct Lesson;
     static const Lesson lessons[];
 
@@ -39,16 +37,12 @@ private:
     bool offerSummon();
     void offerFirstRecharge();
 
-    void open(Screen screen);
     void leadThroughMenu(const char* text, int nextStep);
-    // No touch gets through while the way to the target is cleared.
-    void pointSoon(std::function<const Node*()> target, const char* text, Call tapped, Vec2 offset = {});
-    void wait(Call next);
+    void point(Node* control, const char* text, int nextStep, Vec2 offset = {});
 
     const Hub hub_;
     // Some are shown only once in each visit to the game.
     std::set<int> played_;
     bool isEquipmentLesson_ = false, isSummonOffered_ = false;
-    RunningAction waiting_;
     Weak<Node> pointer_;
 };

@@ -14,12 +14,6 @@
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
-namespace {
-
-constexpr double guideDelay = 0.5;
-
-}  // namespace
-
 PlayerInfoLayer::PlayerInfoLayer() : Window("PlayerInfoLayer") {
     onTap("changeNameItem", [] { openScreen(Screen::Rename); });
     onTap("changeIconItem", [] { openScreen(Screen::ChooseHead); });
@@ -77,28 +71,17 @@ void PlayerInfoLayer::leaveGuild() {
 // --- the tutorial: a name for the team, and back to the town
 
 void PlayerInfoLayer::checkGuide() {
+    const GuideOptions forced{.swallowTouches = true, .ani = true};
     const int step = guideData->getStep();
-    if (step == SETNAME) {
-        pointAt("changeNameItem", [] {
-            guideData->setStep(CLICK_SURE);
-            openScreen(Screen::Rename);
-        });
-    } else if (step == CLICK_CLOSE) {
-        pointAt("closeItem", [this] {
-            guideData->setStep(STAGE_ENTER_STAGE);
-            notifications.post(NOTI_GUIDE, STAGE_ENTER_STAGE);
-            close();
-        });
-    }
-}
-
-void PlayerInfoLayer::pointAt(const char* button, std::function<void()> tapped) {
-    if (std::exchange(isGuiding_, true)) return;
-    pause(guideDelay, [=, this] {
-        GuideHelper::guideAtNode(owner.node(button), {}, bind([=, this] {
-                                     isGuiding_ = false;
-                                     tapped();
-                                 }),
-                                 {.swallowTouches = true, .ani = true});
-    });
+    if (step == SETNAME)
+        GuideHelper::guideAtNode(
+            owner.node("changeNameItem"), {}, [] { guideData->setStep(CLICK_SURE); }, forced);
+    if (step == CLICK_CLOSE)
+        GuideHelper::guideAtNode(
+            owner.node("closeItem"), {},
+            [] {
+                guideData->setStep(STAGE_ENTER_STAGE);
+                notifications.post(NOTI_GUIDE, STAGE_ENTER_STAGE);
+            },
+            forced);
 }

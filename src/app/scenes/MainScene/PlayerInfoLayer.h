@@ -12,8 +12,7 @@ private:
     void refreshGuild();
     void leaveGuild();
     void checkGuide();
-    void pointAt(const char* button, std::function<void()> tapped);
 
     Weak<Node> portrait_;
-    bool isShortened_ = false, isGuiding_ = false;
+    bool isShortened_ = false;
 };

@@ -1,5 +1,6 @@
 #include "app/scenes/MainScene/PopMenuLayer.h"
 
+#include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/TaskData.h"
 #include "app/util/Display.h"
@@ -82,6 +83,24 @@ void PopMenuLayer::popDownMenu() {
     if (!open_) fold(true);
 }
 
+GuideClickAtPosLayer* PopMenuLayer::pointAtFold(std::optional<std::string> text, std::function<void()> unfolded,
+                                                Vec2 offset) {
+    popUpMenu();
+    const auto unfold = [this, unfolded = std::move(unfolded)] {
+        popDownMenu();
+        unfolded();
+    };
+    return GuideHelper::guideAtNode(item("popMenuItem"), std::move(text), unfold,
+                                    {.swallowTouches = true, .ani = true, .offset = offset, .tapsControl = false});
+}
+
+GuideClickAtPosLayer* PopMenuLayer::pointAt(std::string_view entry, std::optional<std::string> text, int nextStep,
+                                            Vec2 offset) {
+    popDownMenu();
+    return GuideHelper::guideAtNode(item(entry), std::move(text), [nextStep] { guideData->setStep(nextStep); },
+                                    {.swallowTouches = true, .ani = true, .offset = offset});
+}
+
 void PopMenuLayer::popMenuItemHandler() {
     if (!folding_.isRunning()) fold(!open_);
 }
@@ -93,6 +112,7 @@ void PopMenuLayer::fold(bool open) {
     owner_.get<Button>("popMenuItem")->setImages(foldImage(open));
     owner_.node("popBg")->run(scaleTo(popUpTime, retina, open ? retina : 0));
     for (const Entry& entry : entries) {
+        for (const char* node : {entry.caption, entry.button}) owner_.node(node)->stopActions();
         const Action fade = fadeTo(popDownTime, open ? 255 : 0);
         owner_.node(entry.caption)->run(fade);
         owner_.node(entry.button)->run(open ? together(show(), fade) : sequence(fade, hide()));

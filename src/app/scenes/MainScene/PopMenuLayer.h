@@ -8,6 +8,7 @@
 #include <optional>
 
 #include "app/scenes/Screens.h"
+#include "app/ui/GuideHelper.h"
 #include "scene/Layout.h"
 #include "scene/Widgets.h"
 
@@ -16,9 +17,14 @@ public:
     // With a mask the rest of the screen is dark while the menu is open, and a touch there folds it in.
     PopMenuLayer(bool bMask, bool isOpen);
 
-    // For the tutorial: folds in, and out. Nothing happens when it is so already.
+    // Folds in, and out. Nothing happens when it is so already.
     void popUpMenu();
     void popDownMenu();
+    // The tutorial leads through the menu: the player is shown how to fold it out, and where to go.
+    GuideClickAtPosLayer* pointAtFold(std::optional<std::string> text, std::function<void()> unfolded,
+                                      Vec2 offset = {});
+    GuideClickAtPosLayer* pointAt(std::string_view entry, std::optional<std::string> text, int nextStep,
+                                  Vec2 offset = {});
     void popMenuItemHandler();
     void heroItemHandler() { openPage(Screen::Heroes); }
     void packageItemHandler() { openPage(Screen::Package); }

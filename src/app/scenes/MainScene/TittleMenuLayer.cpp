@@ -95,7 +95,7 @@ void TittleMenuLayer::addStrength() {
 }
 
 void TittleMenuLayer::showRecovery() {
-    recovery_ = director.runningScene()->add<StrengthRecoverTipLayer>();
+    recovery_ = showWindow(std::make_shared<StrengthRecoverTipLayer>(), Height::Bubble);
     recovery_->setPosition(0, 180 * retina);
 }
 

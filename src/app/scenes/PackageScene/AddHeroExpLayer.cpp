@@ -214,12 +214,9 @@ void AddHeroExpLayer::checkGuide() {
     };
     const auto eat = [this, options, finish]() mutable {
         guideData->setStep(EXP_END_TIP);
-        feed(*firstCell_.get(), 1);
         options.ani = false;
         GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.endTip"), finish, options)
             ->acceptAnywhere();
     };
-    pause(0.2, [this, options, eat] {
-        GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.clickHero"), bind(eat), options);
-    });
+    GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.clickHero"), eat, options);
 }

@@ -83,7 +83,7 @@ void InventoryPage::fill(int index, Node& cell) {
     cell.addChild(icon);
 }
 
-const Node* InventoryPage::scrollTo(std::size_t index) {
+Node* InventoryPage::scrollTo(std::size_t index) {
     const int row = static_cast<int>(index) / columns;
     if (const float start = list_->startOffset(); start < 0)
         list_->setOffset(std::min(start + static_cast<float>(row) * cellSize.height, 0.0f));

@@ -28,7 +28,7 @@ protected:
     // player has scrolled it.
     void refreshItems();
     // For the tutorial.
-    const Node* scrollTo(std::size_t index);
+    Node* scrollTo(std::size_t index);
 
     void select(const ItemView& item);
     void refreshPanel();

@@ -22,7 +22,7 @@ public:
     // What a use has brought rises from the item.
     void showGrowthPopup(std::string_view text, double amount);
     // For the tutorial.
-    const Node* useButton() const { return owner_.node("funcItem"); }
+    Node* useButton() const { return owner_.node("funcItem"); }
 
 private:
     void slide(bool in);

@@ -90,20 +90,13 @@ void PackageLayer::checkGuide() {
     const auto cake =
         std::find_if(items().begin(), items().end(), [](const ItemView& item) { return item.key == "stuff_010"; });
     if (guideData->getStep() != EXP_CLICK_EXPITEM || cake == items().end()) return;
-    pause(0.2, [this, cake = *cake, index = static_cast<std::size_t>(cake - items().begin())] {
-        const auto pick = [this, cake] {
-            guideData->setStep(EXP_CLICK_USE);
-            select(cake);
-            pause(0.3, [this, cake] {
-                const auto useCake = [this, cake] {
-                    guideData->setStep(EXP_CLICK_HERO);
-                    use(cake);
-                };
-                GuideHelper::guideAtNode(panel()->useButton(), LocalizedString("guide.expGuide.clickUseItem"),
-                                         bind(useCake), {.swallowTouches = true});
-            });
-        };
-        GuideHelper::guideAtNode(scrollTo(index), LocalizedString("guide.expGuide.clickExpItem"), bind(pick),
-                                 {.swallowTouches = true, .ani = true, .offset = {0, -150 * retina}});
-    });
+    const auto use = [] { guideData->setStep(EXP_CLICK_HERO); };
+    const auto pick = [this, use] {
+        guideData->setStep(EXP_CLICK_USE);
+        GuideHelper::guideAtNode(panel()->useButton(), LocalizedString("guide.expGuide.clickUseItem"), use,
+                                 {.swallowTouches = true});
+    };
+    GuideHelper::guideAtNode(scrollTo(static_cast<std::size_t>(cake - items().begin())),
+                             LocalizedString("guide.expGuide.clickExpItem"), pick,
+                             {.swallowTouches = true, .ani = true, .offset = {0, -150 * retina}});
 }

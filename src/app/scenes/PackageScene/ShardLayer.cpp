@@ -46,17 +46,9 @@ void ShardLayer::use(const ItemView& shard) { addChild(std::make_shared<CombineC
 void ShardLayer::checkGuide() {
     const bool canCombine = !items().empty() && canShardBeCombined(items().front().key);
     if (!canCombine || settings.get(getShardGuideKey()).flag()) return;
-    const auto combine = [this] {
-        settings.set(getShardGuideKey(), true);
-        use(items().front());
-    };
+    const auto combine = [] { settings.set(getShardGuideKey(), true); };
     const auto pick = [this, combine] {
-        select(items().front());
-        pause(0.5, [this, combine] {
-            GuideHelper::guideAtNode(panel()->useButton(), {}, bind(combine), {.swallowTouches = true});
-        });
+        GuideHelper::guideAtNode(panel()->useButton(), {}, combine, {.swallowTouches = true});
     };
-    pause(0.05, [this, pick] {
-        GuideHelper::guideAtNode(scrollTo(0), LocalizedString("guide.tip40"), bind(pick), {.swallowTouches = true});
-    });
+    GuideHelper::guideAtNode(scrollTo(0), LocalizedString("guide.tip40"), pick, {.swallowTouches = true});
 }

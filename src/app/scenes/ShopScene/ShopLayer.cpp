@@ -225,9 +225,6 @@ void ShopLayer::checkRefreshGuide() {
     for (const auto& [slot, goods] : shop_["goods"].entries())
         if (goods["status"].number() == 0) return;
     const std::optional<std::string> text = *look_.guide ? std::optional(LocalizedString(look_.guide)) : std::nullopt;
-    const auto refresh = bind([this] {
-        settings.set(getShopGuideKey(kind_.type), true);
-        refreshItemHandler();
-    });
+    const auto refresh = [type = kind_.type] { settings.set(getShopGuideKey(type), true); };
     GuideHelper::guideAtNode(owner.node("refreshItem"), text, refresh, {.swallowTouches = true});
 }

@@ -13,60 +13,42 @@
 void HeroSelectGuide::check() {
     if (pointer_) pointer_->remove();
     const int step = guideData->getStep();
-    const bool isCampaign = picker_.limits_.stageType == STAGE_TYPE_NORMAL;
-    if (step >= STAGE_CLICK_HERO_1 && step <= STAGE_CLICK_HERO_3)
-        chooseHero(step);
-    else if (step == STAGE_CLICK_ENTER_FIGHT)
-        pointer_ = GuideHelper::guideAtNode(picker_.owner.node("battleItem"), {}, picker_.bind([this] {
-            guideData->setStep(STAGE_NEXT_WAVE);
-            picker_.start();
-        }),
-                                            {.swallowTouches = true, .ani = true});
-    else if (isCampaign && guideData->canAddNewHeroGuide())
-        addNewHeros(0);
-    else if (isCampaign && guildData->canEmployGuide())
-        showMercenaries();
-}
-
-void HeroSelectGuide::pointAtHero(std::size_t index, std::function<void()> chosen, const GuideOptions& options) {
-    const std::string id = picker_.heros_[index]["heroId"].text();
-    const Weak<HeroSprite> icon = picker_.icons_[id];
-    if (!icon) return;
-    const auto add = picker_.bind([this, id, chosen = std::move(chosen)] {
-        picker_.addHero(id);
-        chosen();
-    });
-    pointer_ = GuideHelper::guideAtNode(icon.get(), LocalizedString("guide.tip21"), add, options);
+    if (step >= STAGE_CLICK_HERO_1 && step <= STAGE_CLICK_HERO_3) return chooseHero(step);
+    if (step == STAGE_CLICK_ENTER_FIGHT) return point("battleItem", {}, [] { guideData->setStep(STAGE_NEXT_WAVE); });
+    if (picker_.limits_.stageType != STAGE_TYPE_NORMAL) return;
+    if (guideData->canAddNewHeroGuide()) addNewHero();
+    if (!pointer_ && guildData->canEmployGuide())
+        point("hireItem", LocalizedString("guide.tip38"), [] { settings.set(getUseEmployGuideKey(), true); });
 }
 
 void HeroSelectGuide::chooseHero(int step) {
     const auto index = static_cast<std::size_t>(step - STAGE_CLICK_HERO_1);
-    const auto next = [this, step] {
-        guideData->setStep(step + 1);
-        check();
-    };
-    const auto& heros = picker_.heros_;
-    if (index >= heros.size() || picker_.lineUp_->has(heros[index]["heroId"].text())) return next();
+    const std::vector<Value> heros = heroData->getOwnedHerosWithLimit(picker_.limitsOf(-1));
+    const auto next = [step] { guideData->setStep(step + 1); };
+    if (index >= heros.size() || picker_.lineUp_->has(heros[index]["heroId"].text())) {
+        next();
+        return check();
+    }
     // The panel stays where it is while the finger moves on.
     const float moved = static_cast<float>(index) * 126;
-    pointAtHero(index, next,
+    pointAtHero(heros[index], next,
                 {.swallowTouches = true, .ani = index == 0, .offset = {(200 - moved) * retina, -80 * retina}});
 }
 
-void HeroSelectGuide::addNewHeros(std::size_t index) {
-    const auto& heros = picker_.heros_;
+void HeroSelectGuide::addNewHero() {
+    const std::vector<Value> heros = heroData->getOwnedHerosWithLimit(picker_.limitsOf(-1));
     const std::size_t count = std::min(heros.size(), LineUp::places);
-    while (index < count && picker_.lineUp_->has(heros[index]["heroId"].text())) ++index;
-    if (index >= count) return settings.set(getAddNewHeroGuideKey(), "ADDNEWHERO");
-    if (picker_.lineUp_->isFull()) return;
-    pointAtHero(index, [this, index] { addNewHeros(index + 1); }, {.offset = {0, -100 * retina}});
+    while (added_ < count && picker_.lineUp_->has(heros[added_]["heroId"].text())) ++added_;
+    if (added_ >= count) return settings.set(getAddNewHeroGuideKey(), "ADDNEWHERO");
+    if (!picker_.lineUp_->isFull()) pointAtHero(heros[added_], {}, {.offset = {0, -100 * retina}});
 }
 
-void HeroSelectGuide::showMercenaries() {
-    const auto open = picker_.bind([this] {
-        settings.set(getUseEmployGuideKey(), true);
-        picker_.hireItemHandler();
-    });
-    pointer_ = GuideHelper::guideAtNode(picker_.owner.node("hireItem"), LocalizedString("guide.tip38"), open,
+void HeroSelectGuide::pointAtHero(const Value& hero, std::function<void()> chosen, const GuideOptions& options) {
+    if (const Weak<HeroSprite> icon = picker_.icons_[hero["heroId"].text()])
+        pointer_ = GuideHelper::guideAtNode(icon.get(), LocalizedString("guide.tip21"), std::move(chosen), options);
+}
+
+void HeroSelectGuide::point(const char* button, std::optional<std::string> text, std::function<void()> tapped) {
+    pointer_ = GuideHelper::guideAtNode(picker_.owner.node(button), std::move(text), std::move(tapped),
                                         {.swallowTouches = true, .ani = true});
 }

@@ -58,7 +58,6 @@ void HeroSelectLayer::onEnter() {
         [this](Button* tab) { lineClicked(tab); }, tabs[0]);
     refreshHeroFP();
     if (limits_.time) every(1, [this] { countDown(); });
-    guide_.check();
 }
 
 void HeroSelectLayer::preselect() {
@@ -107,8 +106,12 @@ void HeroSelectLayer::lineClicked(Button* tab) {
     showHeros();
 }
 
+HeroData::Limits HeroSelectLayer::limitsOf(int line) const {
+    return {.pos = line, .sex = limits_.sex, .level = limits_.level};
+}
+
 void HeroSelectLayer::showHeros() {
-    const HeroData::Limits limits{.pos = line_[mode_], .sex = limits_.sex, .level = limits_.level};
+    const HeroData::Limits limits = limitsOf(line_[mode_]);
     if (mode_ == HERO_MODE) {
         heros_ = heroData->getOwnedHerosWithLimit(limits);
         ownListed_ = heros_.size();
@@ -128,6 +131,7 @@ void HeroSelectLayer::showHeros() {
     };
     list_ = showList(owner.node("tableViewRect"), mode_ == HERO_MODE ? gridSource(heroColumns, heroCell, count, fill)
                                                                      : gridSource(hireColumns, hireCell, count, fill));
+    guide_.check();
 }
 
 void HeroSelectLayer::fillHero(int index, Node& cell) {
@@ -181,6 +185,7 @@ void HeroSelectLayer::tapHero(const Value& hero, HeroSprite& icon) {
     lineUp_->add(hero, isMercenary(hero), Vec2{box.x + box.width / 2, box.y + box.height / 2});
     icon.setSelected(true);
     refreshHeroFP();
+    guide_.check();
 }
 
 void HeroSelectLayer::addHero(const std::string& heroId) {

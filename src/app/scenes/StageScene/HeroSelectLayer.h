@@ -8,6 +8,7 @@
 
 #include <functional>
 
+#include "app/data/HeroData.h"
 #include "app/scenes/StageScene/HeroSelectGuide.h"
 #include "app/scenes/StageScene/LineUp.h"
 #include "app/ui/TabController.h"
@@ -34,6 +35,7 @@ private:
     void changeMode(Mode mode);
     void hireItemHandler();
     void lineClicked(Button* tab);
+    HeroData::Limits limitsOf(int line) const;
     void showHeros();
     void fillHero(int index, Node& cell);
     void fillMercenary(int index, Node& cell);

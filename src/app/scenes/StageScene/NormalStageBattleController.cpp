@@ -44,12 +44,8 @@ void NormalStageBattleController::talk() {
 void NormalStageBattleController::onShowNextButton() {
     ed::BattleScene* scene = ed::BattleScene::of(engine);
     if (!enableNextWaveGuide_ || !scene) return;
-    const auto next = scene->bind([scene] {
-        guideData->setStep(EQUIP_FIGHT_RESULT_OK);
-        scene->nextBtnTapHandler();
-    });
-    GuideHelper::guideAtNode(scene->next_btn, LocalizedString("guide.tip22"), next,
-                             {.swallowTouches = true, .ani = true});
+    GuideHelper::guideAtNode(scene->next_btn, LocalizedString("guide.tip22"),
+                             [] { guideData->setStep(EQUIP_FIGHT_RESULT_OK); }, {.swallowTouches = true, .ani = true});
 }
 
 void NormalStageBattleController::onSkillReady(ed::Unit& unit) {

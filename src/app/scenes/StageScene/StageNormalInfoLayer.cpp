@@ -37,14 +37,8 @@ Value StageNormalInfoLayer::getBattleParameters(const Value& mercenary) const {
 
 void StageNormalInfoLayer::checkGuide() {
     const int step = guideData->getStep();
-    if (step == guided_) return;
-    guided_ = step;
-    if (step == STAGE_CLICK_ENTER_STAGE) {
-        const auto start = bind([this] {
-            guideData->setStep(STAGE_CLICK_HERO_1);
-            startItemHandler();
-        });
-        GuideHelper::guideAtNode(owner.node("startItem"), {}, start, {.swallowTouches = true, .ani = true});
-    }
-    if (step == SKILL_CLICK_HERO && menu) menu->popDownMenu();
+    if (step == STAGE_CLICK_ENTER_STAGE)
+        GuideHelper::guideAtNode(owner.node("startItem"), {}, [] { guideData->setStep(STAGE_CLICK_HERO_1); },
+                                 {.swallowTouches = true, .ani = true});
+    if (step == SKILL_CLICK_HERO && menu) menu->pointAt("heroItem", LocalizedString("guide.tip14"), SKILL_CHOOSE_HERO);
 }

@@ -13,6 +13,4 @@ private:
     HttpAction getSweepAction() const override { return request::STAGE_SWEEP_NORMAL; }
     HttpAction getBattleAction() const override { return request::STAGE_NORMAL_GET_AWARD; }
     Value getBattleParameters(const Value& mercenary) const override;
-
-    int guided_ = 0;
 };

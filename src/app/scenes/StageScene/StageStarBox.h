@@ -12,7 +12,7 @@ public:
     // Hidden on the guild raid's tab.
     void display(int chapter, int stageType);
     void claim();
-    const Node* chest() const { return owner_.node("boxSp"); }
+    Node* chest() const { return owner_.node("boxSp"); }
 
 private:
     enum class State { Closed, Shaking, Open };

@@ -68,14 +68,8 @@ StageStarRewardedLayer::StageStarRewardedLayer(const Value& reward) : Window("St
 }
 
 void StageStarRewardedLayer::guide() {
-    after(0.3, [this, mask = std::make_shared<LoadingMask>(true)]() mutable {
-        mask.reset();
-        settings.set(getStageStarGuideKey(), true);
-        const auto done = bind([this] {
-            guideData->setStep(GUIDE_END);
-            close();
-        });
-        GuideHelper::guideAtNode(owner.node("okItem"), LocalizedString("guide.stageStarTip2"), done,
-                                 {.swallowTouches = true, .ani = true, .offset = {0, -200 * retina}});
-    });
+    settings.set(getStageStarGuideKey(), true);
+    GuideHelper::guideAtNode(owner.node("okItem"), LocalizedString("guide.stageStarTip2"),
+                             [] { guideData->setStep(GUIDE_END); },
+                             {.swallowTouches = true, .ani = true, .offset = {0, -200 * retina}});
 }

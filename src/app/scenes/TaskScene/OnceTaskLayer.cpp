@@ -22,19 +22,15 @@ void OnceTaskLayer::checkGuide() {
     const GuideOptions options{.swallowTouches = true, .ani = true};
     if (guideData->getStep() == TASK_GET_AWARD) {
         // Those that can be claimed stand at the top.
-        const Node* first = list()->row(0);
+        Node* first = list()->row(0);
         if (!first || !taskData->canGetAward(missions().front())) return;
-        const auto claimFirst = bind([this, mission = missions().front()] {
-            guideData->setStep(GUIDE_END);
-            claim(mission);
-        });
-        GuideHelper::guideAtNode(const_cast<Node*>(first)->find("icon0"), {}, claimFirst, options);
+        GuideHelper::guideAtNode(
+            first->find("icon0"), {}, [] { guideData->setStep(GUIDE_END); }, options);
     } else if (itemData->checkGuideSummon() && settings.get(getSummonGuideKey()).text().size() < 2) {
-        const auto leave = bind([this] {
-            close();
+        const auto leave = [] {
             guideData->setStep(SUMMON_CLICK_HERO);
             notifications.post(NOTI_GUIDE, 0);
-        });
+        };
         GuideHelper::guideAtNode(owner.node("closeItem"), LocalizedString("guide.callHeroTip"), leave, options);
     }
 }

@@ -135,11 +135,10 @@ void OpenBoxLayer::checkGuide() {
 }
 
 void OpenBoxLayer::guideToConfirm(const char* text, int nextStep) {
-    const auto confirm = bind([this, nextStep] {
-        close();
+    const auto confirm = [nextStep] {
         guideData->setStep(nextStep);
         notifications.post(NOTI_GUIDE, nextStep);
-    });
+    };
     GuideHelper::guideAtNode(owner.node("confirmItem"), LocalizedString(text), confirm,
                              {.swallowTouches = true, .ani = true});
 }

@@ -9,13 +9,6 @@
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
-namespace {
-
-// The sliding of a panel is over then.
-constexpr double afterSliding = 0.11;
-
-}  // namespace
-
 TavernLayer::TavernLayer()
     : Window("TavernLayer"),
       bronze_(add<DrawPanel>(bronzeDraw, bronzeTenDraw)),
@@ -70,11 +63,10 @@ void TavernLayer::checkGuide() {
 }
 
 void TavernLayer::guideToUnfold(ChestPanel* panel, const char* text, int nextStep) {
-    const auto unfold = bind([=, this] {
-        panel->mainItemHandler();
+    const auto unfold = [=, this] {
         guideData->setStep(nextStep);
         checkGuide();
-    });
+    };
     GuideHelper::guideAtNode(panel->mainItem(), LocalizedString(text), unfold, {.swallowTouches = true, .ani = true});
 }
 
@@ -88,5 +80,5 @@ void TavernLayer::guideToDraw(const ChestPanel* panel, const ChestDraw& draw, in
         guideData->setStep(nextStep);
         openChest(draw, {reached}, tryAgain);
     };
-    pause(afterSliding, [=] { GuideHelper::guideAtNode(panel->mainItem(), {}, buy, {.swallowTouches = true}); });
+    GuideHelper::guideAtNode(panel->mainItem(), {}, buy, {.swallowTouches = true, .tapsControl = false});
 }

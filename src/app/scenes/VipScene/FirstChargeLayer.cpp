@@ -85,13 +85,8 @@ void FirstChargeLayer::gainAwardSuccHandler() {
 void FirstChargeLayer::checkGuide() {
     if (guideData->getStep() != FIRSTCHARGE_END) return;
     const bool isClaimable = cashShopData->getFirstChargeState() == Claimable;
-    const auto go = bind([this] {
-        guideData->setStep(GUIDE_END);
-        toChargeItemHandler();
-    });
-    pause(0.3, [=, this] {
-        GuideHelper::guideAtNode(owner.node("toChargeItem"),
-                                 LocalizedString(isClaimable ? "guide.firstChargeAwardTip" : "guide.firstChargeBuyTip"),
-                                 go, {.swallowTouches = true, .ani = true, .bindingType = GuideOptions::Right});
-    });
+    GuideHelper::guideAtNode(owner.node("toChargeItem"),
+                             LocalizedString(isClaimable ? "guide.firstChargeAwardTip" : "guide.firstChargeBuyTip"),
+                             [] { guideData->setStep(GUIDE_END); },
+                             {.swallowTouches = true, .ani = true, .bindingType = GuideOptions::Right});
 }
