@@ -269,6 +269,27 @@ TEST(Profile, ANewLevelIsCelebratedWithWhatItOpens) {
     EXPECT_FALSE(play.isShown("nowLevel"));
 }
 
+TEST(Profile, ANewLevelIsSharedAboveItsCelebration) {
+    TownDriver play({}, {.profile = parseJson(R"({"expAll": 200000})")});
+    notifications.post(NOTI_LEVEL_UP, {.pre = 24, .now = 25});
+    ASSERT_TRUE(play.waitFor("nowLevel"));
+    play.seconds(1);
+    while (play.isShown("unlockBg")) {
+        play.tap("unlockBg");
+        play.seconds(0.5);
+    }
+    play.tap("shareItem");
+    ASSERT_TRUE(play.waitFor("declineItem"));
+    play.seconds(0.5);
+    // The publisher's own button of that name lies on top.
+    play.tap("shareItem");
+    ASSERT_TRUE(play.waitFor("getItem"));
+    play.seconds(0.5);
+    play.tap("getItem");
+    EXPECT_TRUE(play.waitUntilGone("getItem")) << "the reward can be taken while the celebration stands";
+    EXPECT_TRUE(play.isShown("nowLevel"));
+}
+
 TEST(Profile, DiamondsForTryingOtherGames) {
     TownDriver play({.edition = "ANDROID_HALVANE_EN_H5"});
     EXPECT_FALSE(play.reads(LocalizedString("hub.offers")));

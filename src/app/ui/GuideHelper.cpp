@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float largestText = 30, smallestText = 16, circleRadius = 50;
+constexpr float largestText = 30, smallestText = 16, circleRadius = 50, largestCut = 60;
 constexpr double bobSeconds = 0.6;
 
 Node* load(Node& parent, std::string_view layout, Owner& owner) {
@@ -176,7 +176,8 @@ void GuideClickAtPosLayer::speak() {
 Vec2 GuideClickAtPosLayer::panelPlace() const {
     const Size screen = director.designSize();
     const float drop = point_.y > 0.4f * screen.height ? 250 * retina : 0;
-    const Vec2 home = panel_ == owner_.node("guideLeft") ? leftHome_ : rightHome_;
+    const bool isLeft = panel_ == owner_.node("guideLeft");
+    const Vec2 home = isLeft ? leftHome_ : rightHome_;
     const Vec2 wanted =
         Vec2{home.x + point_.x - circleHome_.x, std::min(home.y + point_.y - circleHome_.y - drop, 400 * retina)} +
         options_.offset;
@@ -184,9 +185,13 @@ Vec2 GuideClickAtPosLayer::panelPlace() const {
     const float halfHeight = panel_->contentSize().height * panel_->scaleY() / 2;
     Vec2 target{std::clamp(wanted.x, halfWidth, std::max(halfWidth, screen.width - halfWidth)),
                 std::clamp(wanted.y, halfHeight, std::max(halfHeight, screen.height - halfHeight))};
-    // At the edge it would lie over what it speaks about.
-    const float apart = halfHeight + circleRadius * retina;
-    if (std::fabs(target.x - point_.x) < halfWidth + circleRadius * retina && std::fabs(target.y - point_.y) < apart)
+    // Held within the screen it may lie over what it speaks about. The figure at its outer side may be cut a little.
+    const float aside = halfWidth + circleRadius * retina, apart = halfHeight + circleRadius * retina;
+    if (anywhere_ || std::fabs(target.x - point_.x) >= aside || std::fabs(target.y - point_.y) >= apart) return target;
+    const float beside = point_.x + (isLeft ? -aside : aside);
+    if (std::fabs(beside - screen.width / 2) + halfWidth < screen.width / 2 + largestCut * retina)
+        target.x = beside;
+    else
         target.y = point_.y + (point_.y + apart + halfHeight < screen.height ? apart : -apart);
     return target;
 }

@@ -34,6 +34,9 @@ Landscape::Landscape(const Owner& layout)
 }
 
 void Landscape::moveTo(const Node* place) {
+    const Node* town = place;
+    while (town && town != layers_[0].node) town = town->parent();
+    if (!town) return;
     stop();
     const Rect box = place->worldBox();
     const float x = frontX(), way = director.center().x - (box.x + box.width / 2);

@@ -1,0 +1,70 @@
+// The guide's finger, and lessons that only some players get.
+
+#include "app/ui/GameCommon.h"
+#include "app/ui/GuideHelper.h"
+#include "app/util/NotifyName.h"
+#include "tests/screens/TownTest.h"
+
+namespace {
+
+constexpr GuideOptions forced{.swallowTouches = true};
+
+float distance(const Node& circle, const Node& control) {
+    const Rect a = circle.worldBox(), b = control.worldBox();
+    return std::hypot(a.x + a.width / 2 - b.x - b.width / 2, a.y + a.height / 2 - b.y - b.height / 2);
+}
+
+}  // namespace
+
+TEST(Guide, PointsWhereTheControlStandsAndTapsIt) {
+    TownDriver play;
+    std::string heard;
+    TipDialog* dialog = co::newConfirmDialog("?", [&] { heard += "confirmed "; });
+    GuideHelper::guideAtNode(
+        dialog->owner.node("confirmItem"), {}, [&] { heard += "next "; }, forced);
+    play.seconds(0.05);
+    EXPECT_LT(distance(*play.find("circle"), *play.find("confirmItem")), 3) << "while the window pops in";
+    play.seconds(0.5);
+    EXPECT_LT(distance(*play.find("circle"), *play.find("confirmItem")), 3);
+    play.tap("cancelItem");
+    EXPECT_EQ(heard, "") << "only the circle reacts";
+    play.tap("circle");
+    EXPECT_EQ(heard, "next confirmed ");
+    EXPECT_FALSE(play.isShown("circle"));
+}
+
+TEST(Guide, HidesWithItsControlAndGoesWithIt) {
+    TownDriver play;
+    TipDialog* dialog = co::newConfirmDialog("?", {});
+    Node* button = dialog->owner.node("confirmItem");
+    GuideHelper::guideAtNode(button, {}, {}, forced);
+    GuideHelper::guideAtNode(button, {}, {}, forced);
+    play.seconds(0.5);
+    button->setVisible(false);
+    play.frames(2);
+    EXPECT_FALSE(play.isShown("circle"));
+    EXPECT_TRUE(play.tap("cancelItem"));
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("circle"));
+    play.tap("heroItem");
+    EXPECT_TRUE(play.waitFor("allItem")) << "nothing is left over that takes the touch";
+}
+
+TEST(Guide, ANewHeroIsLedIntoTheLineUp) {
+    TownDriver play({}, {.heros = parseJson(R"({"hero_1101": {}, "hero_3001": {}})")});
+    guideData->getNewHero = true;
+    for (const char* next : {"pveItem", "stageN_01_01", "startItem"}) {
+        ASSERT_TRUE(play.waitFor(next)) << next;
+        play.seconds(0.5);
+        play.tap(next);
+    }
+    ASSERT_TRUE(play.waitFor("circle"));
+    const std::string before = play.read("fPoint");
+    while (play.isShown("circle")) {
+        play.tap("circle");
+        play.seconds(0.5);
+        EXPECT_NE(play.read("fPoint"), before);
+    }
+    play.tap("battleItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.log.count("request\tstage_normalGetAward") == 1; }));
+}
