@@ -1,7 +1,6 @@
 #include "server/Documents.h"
 
 #include <algorithm>
-#include <cassert>
 #include <stdexcept>
 
 #include "core/Json.h"
@@ -63,9 +62,10 @@ bool Documents::changed() const {
 }
 
 void Documents::commit() {
-    assert(std::all_of(looked_.begin(), looked_.end(),
-                       [](const Record* record) { return record->isOpen || toJson(record->value) == record->saved; }) &&
-           "a record was changed that nobody opened");
+    for (const Record* record : looked_) {
+        if (!record->isOpen && toJson(record->value) != record->saved)
+            throw std::runtime_error("changed without being opened: " + placeOf(record->kind, record->key));
+    }
     std::vector<std::pair<Record*, std::string>> changes;
     for (Record* record : opened_) {
         std::string body = toJson(record->value);
@@ -85,7 +85,8 @@ void Documents::commit() {
 
 void Documents::rollBack() {
     database_.rollBack();
-    for (Record* record : opened_) record->value = parseJson(record->saved);
+    for (const auto* records : {&opened_, &looked_})
+        for (Record* record : *records) record->value = parseJson(record->saved);
     close();
 }
 

@@ -23,7 +23,7 @@ public:
     explicit Documents(const std::string& path);
 
     Value open(std::string_view kind, std::string_view key);
-    // Absent when there is none. Debug builds stop when it was changed.
+    // Absent when there is none. Who changes it without opening it cannot commit.
     Value look(std::string_view kind, std::string_view key);
     // Whether anything was changed since the last commit.
     bool changed() const;

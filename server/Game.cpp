@@ -69,6 +69,7 @@ Game::Game(const GameOptions& options)
       documents(preparedFolder(options.data) / "players.db"),
       giftCodes(parseJson(readResource("server/codes.json"))),
       goods(parseJson(readResource("server/goods.json"))),
+      residents(parseJson(readResource("server/residents." + options.language + ".json"))),
       clock_(options.clock ? options.clock : [] { return static_cast<std::int64_t>(std::time(nullptr)); }),
       texts_(parseJson(readResource("texts/" + options.language + ".json"))),
       // Large and the same for everybody, so it is packed once.
@@ -147,8 +148,7 @@ void Game::handle(const Request& request, Call& call) {
 
     const std::string id = signedInPlayer(request.sid);
     // What time brings stays, whatever becomes of the request, and is no reason to keep an answer.
-    player(id).arriveAt(call.now);
-    documents.commit();
+    if (player(id).arriveAt(call.now)) documents.commit();
 
     call.player = player(id);
     const std::string number = request.number.empty() ? "" : request.number + " " + request.action;

@@ -35,20 +35,22 @@ std::int64_t Player::mostStamina() const {
     return tables_->row("levelGuide_levelGuide", level())["upEnergy"].integer();
 }
 
-void Player::arriveAt(std::int64_t now) const {
-    if (moveOn(record_, "day", tables_->gameDay(now))) record_.set("daily", Value::table());
-    recover("strength", "lastStrengthTime", "player_strengthTime", mostStamina(), now);
-    recover("skillPoint", "lastSkillTime", "player_skillTime", vip("skillPoint"), now);
+bool Player::arriveAt(std::int64_t now) const {
+    const bool isNewDay = moveOn(record_, "day", tables_->gameDay(now));
+    if (isNewDay) record_.set("daily", Value::table());
+    const bool isStronger = recover("strength", "lastStrengthTime", "player_strengthTime", mostStamina(), now);
+    return recover("skillPoint", "lastSkillTime", "player_skillTime", vip("skillPoint"), now) || isStronger || isNewDay;
 }
 
 // The client counts by the same rule between two replies.
-void Player::recover(const char* amount, const char* since, const char* secondsTable, std::int64_t most,
+bool Player::recover(const char* amount, const char* since, const char* secondsTable, std::int64_t most,
                      std::int64_t now) const {
     Value profile = this->profile();
     const std::int64_t seconds = (*tables_)[secondsTable].integer(), passed = secondsSince(profile, since, now);
-    if (seconds <= 0 || passed <= seconds) return;
+    if (seconds <= 0 || passed <= seconds) return false;
     const std::int64_t held = profile[amount].integer(), points = passed / seconds;
     const bool fills = held + points > most;
     if (held < most) profile.set(amount, fills ? most : held + points);
     profile.set(since, fills ? now : now - passed % seconds);
+    return true;
 }

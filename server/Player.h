@@ -41,12 +41,12 @@ public:
     void add(std::string_view id, std::int64_t amount) const;
     int heroLevel(const Value& hero) const { return tables_->fights->getHeroLevel(hero); }
 
-    // Brings the record up to this moment of the server's clock.
-    void arriveAt(std::int64_t now) const;
+    // Brings the record up to this moment of the server's clock, and tells whether time has changed anything.
+    bool arriveAt(std::int64_t now) const;
     std::int64_t mostStamina() const;
 
 private:
-    void recover(const char* amount, const char* since, const char* secondsTable, std::int64_t most,
+    bool recover(const char* amount, const char* since, const char* secondsTable, std::int64_t most,
                  std::int64_t now) const;
 
     // A handle: copies are the same player.

@@ -39,6 +39,7 @@ public:
     Ranked find(std::string_view list, std::string_view id) const;
     std::int64_t place(std::string_view list, std::string_view id) const { return find(list, id).place; }
     std::vector<Ranked> from(std::string_view list, std::int64_t place, std::int64_t count) const;
+    std::vector<Ranked> all(std::string_view list) const { return from(list, 1, -1); }
     // Those whose scores are the closest to this one, the closest first.
     std::vector<Ranked> near(std::string_view list, std::int64_t score, std::int64_t count) const;
 

@@ -81,6 +81,12 @@ static std::string versionOf(const Value& tables) {
     return fmt::format("{:016x}", digest);
 }
 
+void requireTranslations(const Game& game) {
+    if (game.say.missing().empty()) return;
+    throw std::runtime_error(fmt::format("translations/ has nothing in \"{}\" for:\n{}", game.say.language(),
+                                         fmt::join(game.say.missing(), "\n")));
+}
+
 Value makeConfiguration(const std::string& folder, std::string_view language) {
     Game game(folder, language);
     addPlainTables(game);
@@ -95,9 +101,6 @@ Value makeConfiguration(const std::string& folder, std::string_view language) {
     addHandbook(game);
     addItemSources(game);
     game.tables.set("settingVersion", versionOf(game.tables));
-    if (!game.say.missing().empty()) {
-        throw std::runtime_error(
-            fmt::format("translations/ has nothing in \"{}\" for:\n{}", language, fmt::join(game.say.missing(), "\n")));
-    }
+    requireTranslations(game);
     return game.tables;
 }

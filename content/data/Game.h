@@ -62,5 +62,11 @@ Value makeGoods(const std::string& folder);
 // From a gift code to what it gives.
 Value makeGiftCodes(const std::string& folder);
 
+// {"names": one for each resident, "guilds": {id: the guild, with the numbers of its `members`}}
+Value makeResidents(const std::string& folder, std::string_view language);
+
+// Throws and names the texts that have no translation.
+void requireTranslations(const Game& game);
+
 // Everything, in the order in which it builds on each other.
 Value makeConfiguration(const std::string& folder, std::string_view language);

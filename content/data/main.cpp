@@ -36,6 +36,7 @@ int main(int count, char** arguments) {
             }
             if (!isSound) return 1;
             write(target / (std::string("settings.") + language + ".json"), tables);
+            write(target / (std::string("residents.") + language + ".json"), makeResidents(arguments[1], language));
         }
         write(target / "goods.json", makeGoods(arguments[1]));
         write(target / "codes.json", makeGiftCodes(arguments[1]));

@@ -165,7 +165,10 @@ void sweep(Call& call) {
 void buyTries(Call& call) {
     const std::string stageId = call.text(0);
     require(isElite(stageId) && bestOf(call.player, stageId), unknownThing);
-    const std::int64_t bought = todayAt(call.player, stageId)["buyTimes"].integer() + 1;
+    const Value today = todayAt(call.player, stageId), daily = call.tables.row("stageConfig_stage", stageId)["daily"];
+    // A new day has begun since the client last heard of the stage.
+    if (today["times"].integer() < daily.integer()) return tellStage(call, stageId);
+    const std::int64_t bought = today["buyTimes"].integer() + 1;
     require(bought <= call.player.vip("eliteReset"), levelTooLow);
     call.pay("diamond", call.tables.row("stageConfig_LRefresh", bought)["cost"].integer());
     countToday(call.player, stageId, 0, bought);

@@ -10,8 +10,8 @@ namespace {
 
 const std::vector<Family>& families() {
     static const std::vector<Family> all{
-        logIn(), profile(), mail(),   heroes(),   items(),   enchanting(), campaign(), tavern(),   merchants(),
-        shops(), bundles(), orders(), missions(), sharing(), town(),       arena(),    rankings(),
+        logIn(),   profile(), mail(),     heroes(),  items(), enchanting(), campaign(), tavern(), merchants(), shops(),
+        bundles(), orders(),  missions(), sharing(), town(),  arena(),      rankings(), cards(),  residents(),
     };
     return all;
 }

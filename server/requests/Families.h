@@ -48,6 +48,8 @@ Family orders();
 Family sharing();
 Family arena();
 Family rankings();
+Family cards();
+Family residents();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);

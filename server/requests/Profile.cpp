@@ -1,5 +1,7 @@
 // The player's name and looks, what diamonds buy at any time, gift codes and push switches.
 
+#include "server/requests/Profile.h"
+
 #include <algorithm>
 #include <array>
 
@@ -53,11 +55,9 @@ bool isForbidden(const std::string& name) {
                        [&](const char* word) { return plain.find(word) != std::string::npos; });
 }
 
-Value ownerOf(const Call& call, const std::string& name) { return call.game.documents.open("name", lowered(name)); }
-
 void rename(Call& call) {
     const std::string name = visibleText(call.text(0));
-    Value profile = call.player.profile(), owner = ownerOf(call, name);
+    Value profile = call.player.profile(), owner = ownerOf(call.game, name);
     require(!name.empty(), nameEmpty);
     require(countColumns(name) <= longestName, nameTooLong);
     require(!isForbidden(name), nameForbidden);
@@ -68,7 +68,7 @@ void rename(Call& call) {
                 renamedLately);
         call.pay("diamond", rule["diamond"]["num"].integer());
     }
-    ownerOf(call, profile["name"].text()).clear();
+    ownerOf(call.game, profile["name"].text()).clear();
     owner.set("player", call.player.id());
     profile.set("name", name);
     profile.set("renameLastTime", call.now);
@@ -83,7 +83,7 @@ void proposeNames(Call& call) {
     for (int tries = 0; tries < 200 && names.size() < proposedNames; ++tries) {
         const std::string name = first[call.anyOf(first.size())]["firstName"].text() +
                                  second[call.anyOf(second.size())]["secondName"].text();
-        if (countColumns(name) <= longestName && ownerOf(call, name).empty())
+        if (countColumns(name) <= longestName && ownerOf(call.game, name).empty())
             names.set(std::to_string(names.size()), name);
     }
     call.info.set("randomName", names);
@@ -214,6 +214,8 @@ void switchPush(Call& call) {
 }
 
 }  // namespace
+
+Value ownerOf(Game& game, const std::string& name) { return game.documents.open("name", lowered(name)); }
 
 Family profile() {
     return {.requests = {{request::PLAYER_FLUSHDATA, tellState},

@@ -3,8 +3,6 @@
 #include <optional>
 
 #include "app/network/ReplyCodes.h"
-#include "server/Documents.h"
-#include "server/Rankings.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -24,23 +22,18 @@ protected:
         return taken;
     }
     template <class Work>
-    void whileStopped(Work&& work) {
-        ada.reset();
-        server.stop();
-        {
-            Documents documents(folder.path + "players/players.db");
+    void rank(Work&& work) {
+        whileStopped([&](Documents& documents) {
             Rankings rankings(documents.database());
             work(rankings);
-            documents.commit();
-        }
-        start();
+        });
         ada.emplace(server.address());
         ada->logInAs("ada");
     }
     std::int64_t yesterday() {
         std::int64_t place = 0;
         stamina();
-        whileStopped([&](Rankings& rankings) { place = rankings.find("power", "10001").yesterday; });
+        rank([&](Rankings& rankings) { place = rankings.find("guilds", "10001").yesterday; });
         return place;
     }
 
@@ -77,21 +70,21 @@ TEST_F(ClockTest, aDayCountsOnce) {
 }
 
 TEST_F(ClockTest, placesAreNotedWhenTheDayBeginsAlsoWhileNobodyPlays) {
-    whileStopped([](Rankings& rankings) {
-        rankings.set("power", "10001", 5);
-        rankings.set("power", "10002", 9);
+    rank([](Rankings& rankings) {
+        rankings.set("guilds", "10001", 5);
+        rankings.set("guilds", "10002", 9);
     });
     now += 16 * hour;
     EXPECT_EQ(yesterday(), 0) << "four in the morning";
     now += 2 * hour;
     EXPECT_EQ(yesterday(), 2);
 
-    whileStopped([](Rankings& rankings) { rankings.set("power", "10001", 10); });
+    rank([](Rankings& rankings) { rankings.set("guilds", "10001", 10); });
     EXPECT_EQ(yesterday(), 2) << "once a day";
     now += year;
     EXPECT_EQ(yesterday(), 1);
     now -= year;
-    whileStopped([](Rankings& rankings) { rankings.set("power", "10001", 1); });
+    rank([](Rankings& rankings) { rankings.set("guilds", "10001", 1); });
     now += day;
     EXPECT_EQ(yesterday(), 2) << "after the clock was wrong";
 }

@@ -1,6 +1,5 @@
 // Rules that players meet later, with what they will have by then.
 
-#include "server/Documents.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -18,13 +17,7 @@ protected:
     }
     template <class Work>
     void change(const std::string& id, Work&& work) {
-        server.stop();
-        {
-            Documents documents(folder.path + "players/players.db");
-            work(documents.open("player", id));
-            documents.commit();
-        }
-        start();
+        whileStopped([&](Documents& documents) { work(documents.open("player", id)); });
         const std::string sid = caller->sid;
         caller.emplace(server.address()).sid = sid;
     }
@@ -163,10 +156,11 @@ TEST_F(GrownTest, eliteStagesAllowThreeVictoriesADay) {
     EXPECT_EQ(win(), 1112);
     const Value bought = ask(request::STAGE_BUY_SWEEPTIMES, Value::list({"stageL_01_01"}));
     EXPECT_EQ(toJson(bought["stage"]["eliteRecord"]["stageL_01_01"]), R"({"result":3,"times":0,"buyTimes":1})");
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(win(), 200);
     EXPECT_EQ(refusal(request::STAGE_BUY_SWEEPTIMES, Value::list({"stageL_01_01"})), 1106);
-    EXPECT_EQ(win(), 200);
     now += 86400;
-    EXPECT_EQ(win(), 200) << "a new day";
+    EXPECT_FALSE(ask(request::STAGE_BUY_SWEEPTIMES, Value::list({"stageL_01_01"})).has("pay")) << "a new day";
+    EXPECT_EQ(win(), 200);
 }
 
 }  // namespace

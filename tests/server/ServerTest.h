@@ -30,6 +30,18 @@ protected:
         ASSERT_TRUE(server.start(options));
     }
 
+    // Behind the server's back, with a Documents&.
+    template <class Work>
+    void whileStopped(Work&& work) {
+        server.stop();
+        {
+            Documents documents(folder.path + "players/players.db");
+            work(documents);
+            documents.commit();
+        }
+        start();
+    }
+
     // Noon of some day in UTC.
     std::atomic<std::int64_t> now = 1'800'014'400 / 86400 * 86400 + 43200;
     TemporaryFolder folder;

@@ -4,7 +4,6 @@
 
 #include "app/data/ShopKinds.h"
 #include "app/network/ReplyCodes.h"
-#include "server/Documents.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -15,14 +14,10 @@ protected:
 
     // Behind the server's back.
     void give(const Value& profile) {
-        server.stop();
-        {
-            Documents documents(folder.path + "players/players.db");
+        whileStopped([&](Documents& documents) {
             Value held = documents.open("player", id)["profile"];
             for (const auto& [field, amount] : profile.entries()) held.set(field, amount);
-            documents.commit();
-        }
-        start();
+        });
         ada.emplace(server.address());
         ada->logInAs("ada");
     }

@@ -182,12 +182,10 @@ TEST_F(StorageTest, looksAtRecordsWithoutChangingThem) {
     EXPECT_TRUE(documents.look("card", "2").isAbsent());
     EXPECT_EQ(documents.look("card", "1")["name"].text(), "Ada");
     EXPECT_FALSE(documents.changed());
-    EXPECT_DEBUG_DEATH(
-        {
-            documents.look("card", "1").set("name", "Bob");
-            documents.commit();
-        },
-        "nobody opened");
+    documents.look("card", "1").set("name", "Bob");
+    EXPECT_THROW(documents.commit(), std::runtime_error);
+    documents.rollBack();
+    EXPECT_EQ(documents.look("card", "1")["name"].text(), "Ada");
 }
 
 }  // namespace

@@ -1,0 +1,24 @@
+// The people whom the server invents, so that players are never alone: residents.txt and guilds.txt.
+
+#include "content/data/Game.h"
+
+Value makeResidents(const std::string& folder, std::string_view language) {
+    const Game game(folder, language);
+    Value guilds = Value::table(), names = Value::list();
+    for (const Value& row : game.rows("guilds.txt")) {
+        const std::string id = row["guild"].text();
+        guilds.set(id, Value::table({{"id", id},
+                                     {"name", game.say(row["name"].text())},
+                                     {"notice", game.say(row["notice"].text())},
+                                     {"icon", row["icon"]},
+                                     {"typeForJoin", row["join"].whole()},
+                                     {"levelForJoin", row["level"].whole()},
+                                     {"members", Value::list()}}));
+    }
+    for (const Value& row : game.rows("residents.txt")) {
+        names.append(row[language]);
+        guilds[row["guild"].text()]["members"].append(names.size());
+    }
+    requireTranslations(game);
+    return Value::table({{"names", names}, {"guilds", guilds}});
+}

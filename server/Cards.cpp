@@ -1,0 +1,124 @@
+#include "server/Cards.h"
+
+#include <algorithm>
+
+#include "app/battle/FightPower.h"
+#include "server/Fights.h"
+#include "server/requests/Families.h"
+#include "server/requests/Residents.h"
+
+namespace {
+
+constexpr std::size_t best = 5;
+constexpr std::int64_t longestRanking = 50;
+
+// From the strongest hero on.
+std::vector<std::pair<double, Value>> byFightPower(const Call& call) {
+    std::vector<std::pair<double, Value>> heroes;
+    for (const auto& [id, hero] : call.player.heros().entries())
+        heroes.emplace_back(ed::getHeroFP(*call.tables.fights, hero), hero);
+    std::ranges::stable_sort(heroes, std::greater(), [](const auto& one) { return one.first; });
+    return heroes;
+}
+
+void showHeroes(const Call& call, Value card) {
+    const auto heroes = byFightPower(call);
+    double all = 0, strongest = 0;
+    std::int64_t stars = 0;
+    std::vector<Value> team;
+    for (const auto& [power, hero] : heroes) {
+        all += power;
+        stars += hero["starLevel"].integer();
+        if (team.size() == best) continue;
+        strongest += power;
+        team.push_back(hero);
+    }
+    Value defenders = Value::table({{"best", lineUpOf(call.tables, team)}});
+    for (const auto& [place, ids] : call.player.part("defenders").entries()) {
+        team.clear();
+        for (const Value& id : ids.rows()) team.push_back(call.player.heros()[id.text()]);
+        defenders.set(place, lineUpOf(call.tables, team));
+    }
+    card.set("defenders", defenders);
+
+    const std::string id = call.player.id();
+    call.game.rankings.set("power", id, static_cast<std::int64_t>(all));
+    call.game.rankings.set("topFive", id, static_cast<std::int64_t>(strongest));
+    call.game.rankings.set("stars", id, stars);
+}
+
+Value looksOf(const Call& call) {
+    const Value profile = call.player.profile();
+    return Value::table({{"id", profile["id"]},
+                         {"name", profile["name"]},
+                         {"level", call.player.level()},
+                         {"headIcon", profile["headIcon"]},
+                         {"headFrame", profile["headFrame"]},
+                         {"vipScore", profile["vipScore"]}});
+}
+
+void renew(Call& call) {
+    Value card = call.game.documents.open("card", call.player.id());
+    looksOf(call).eachEntry([&](std::string_view field, const Value& value) { card.set(field, value); });
+    showHeroes(call, card);
+}
+
+void renewWhenChanged(Call& call) {
+    const Value card = call.game.documents.look("card", call.player.id());
+    bool isNew = call.info.has("heroInfo") || call.info["gain"].has("heros");
+    looksOf(call).eachEntry([&](std::string_view field, const Value& value) { isNew |= card[field] != value; });
+    if (isNew) renew(call);
+}
+
+}  // namespace
+
+Value defendersOf(Game& game, std::string_view id, const std::string& place) {
+    const Value card = game.documents.look("card", id);
+    if (isResident(game, id)) {
+        const std::size_t team = place.starts_with("peak.") ? std::stoul(place.substr(5)) : 0;
+        return teamOfResident(game.tables, card["id"].integer(), card["level"].whole(), team);
+    }
+    const Value chosen = card["defenders"][place];
+    return chosen ? chosen : card["defenders"]["best"];
+}
+
+void chooseDefenders(Call& call, const std::string& place, const std::vector<Value>& heroes) {
+    Value ids = Value::list();
+    for (const Value& hero : heroes) ids.append(hero["heroId"]);
+    call.player.part("defenders").set(place, ids);
+    renew(call);
+}
+
+Value personOf(Game& game, std::string_view id) {
+    const Value card = game.documents.look("card", id);
+    Value person = Value::table();
+    for (const char* field : {"id", "name", "level", "headIcon", "headFrame", "vipScore"})
+        person.set(field, card[field]);
+    person.set("leagueName", game.documents.look("guild", card["guild"].text())["name"].text());
+    return person;
+}
+
+void tellRanking(Call& call, std::string_view list, std::string_view field, Describe describe, const std::string& own) {
+    const auto entry = [&](const Ranked& one) {
+        Value told = describe(call.game, one.id);
+        if (!field.empty()) told.set(field, one.score);
+        return told;
+    };
+    Value ranking = Value::table();
+    for (const Ranked& one : call.game.rankings.from(list, 1, longestRanking)) {
+        Value told = entry(one);
+        if (one.id == own) told.set("isSelf", 1);
+        ranking.set(std::to_string(one.place), told);
+    }
+    call.info.set("ranking", ranking);
+
+    Value self = Value::table();
+    if (const Ranked one = call.game.rankings.find(list, own); one.place) {
+        self = entry(one);
+        self.set("currentRank", one.place);
+        if (one.yesterday) self.set("rankChange", one.yesterday - one.place);
+    }
+    call.info.set("pvpPlayerInfo", self);
+}
+
+Family cards() { return {.tellState = renew, .follow = renewWhenChanged}; }

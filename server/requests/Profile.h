@@ -1,0 +1,6 @@
+#pragma once
+
+#include "server/Game.h"
+
+// Each name is had once: {player: id}, empty while it is free.
+Value ownerOf(Game& game, const std::string& name);

@@ -1,0 +1,163 @@
+// How the residents live. Number 300 has played every day for two months and goes on like that; number 1 has just come
+// and takes his time. What they have follows from how long they have played; once a week each catches up.
+
+#include "server/requests/Residents.h"
+
+#include <algorithm>
+#include <array>
+#include <random>
+#include <unordered_map>
+
+#include "app/battle/FightPower.h"
+#include "server/Fights.h"
+#include "server/WallClock.h"
+#include "server/requests/Families.h"
+#include "server/requests/Profile.h"
+
+namespace {
+
+constexpr double longestStay = 60;
+// What a day's stamina brings.
+constexpr double experienceADay = 900;
+constexpr std::size_t teamSize = 5;
+constexpr int mostStars = 5;
+
+// --- what a resident has after some days
+
+// The heroes of the whole town in an order of his own: front, middle and back by turns, so that each five are a team.
+std::vector<std::string> rosterOf(const Tables& tables, std::int64_t number) {
+    std::array<std::vector<std::string>, 3> rows;
+    tables["item_soul"].eachEntry([&](std::string_view, const Value& soul) {
+        const std::string hero = soul["hero"].text();
+        rows.at(static_cast<std::size_t>(tables["heroConfig_hero"][hero]["position"].whole())).push_back(hero);
+    });
+    std::mt19937 chance(static_cast<unsigned>(number));
+    for (auto& row : rows) std::shuffle(row.begin(), row.end(), chance);
+    std::vector<std::string> roster;
+    for (std::size_t turn = 0; turn < std::ranges::min(rows, {}, &std::vector<std::string>::size).size(); ++turn)
+        for (const auto& row : rows) roster.push_back(row[turn]);
+    return roster;
+}
+
+int rankAt(const Tables& tables, const std::string& hero, int level) {
+    const int highest = tables["heroRank_else"]["up"]["set"].whole();
+    const auto wearLevel = [&](int rank) {
+        return tables["item_equip"][tables.equip(hero, rank, 0)]["WearLv"].whole();
+    };
+    int rank = 1;
+    while (rank < highest && wearLevel(rank + 1) <= level) ++rank;
+    return rank;
+}
+
+Value trained(const Tables& tables, const std::string& id, int level) {
+    Value skills = Value::table(), equip = Value::table();
+    for (const Value& slot : tables["heroConfig_skillUnlock"].rows())
+        skills.set(std::to_string(skills.size()), std::max(1, level - slot["lvLimit"].whole()));
+    const Value worn = Value::table({{"enchantExp", Value::table({{"expAll", level}})}});
+    for (const char* slot : {"0", "1", "2", "3", "4", "5"}) equip.set(slot, worn);
+    const int summoned = tables["heroConfig_hero"][id]["summonStar"].whole();
+    return Value::table({{"heroId", id},
+                         {"level", level},
+                         {"starLevel", std::clamp(1 + level / 20, summoned, mostStars)},
+                         {"rankLevel", rankAt(tables, id, level)},
+                         {"skills", skills},
+                         {"equip", equip}});
+}
+
+void dress(const Tables& tables, std::int64_t number, int level, Value card) {
+    std::mt19937 chance(static_cast<unsigned>(number));
+    const std::vector<Value> heads = tables["playerHead_default"].rows();
+    card.set("headIcon", heads[chance() % heads.size()]["head"]);
+    // One in three spends a little, and more from year to year.
+    const int vipLevel = chance() % 3 == 0 ? level / static_cast<int>(8 + chance() % 40) : 0;
+    card.set("vipScore", tables["vip_config"].at(static_cast<std::size_t>(vipLevel))["score"]);
+    for (const Value& frame : tables["playerk_rank"].rows()) {
+        const Value condition = frame["unlockCondition"];
+        if (!condition["pvp"] && vipLevel >= condition["vip"].whole()) card.set("headFrame", frame["playerk"]);
+    }
+}
+
+// --- how they live
+
+double daysPlayed(Game& game, std::int64_t number, std::int64_t now) {
+    const double zeal = static_cast<double>(number) / static_cast<double>(countResidents(game));
+    const std::int64_t passed = secondsSince(game.documents.open("town", "residents"), "since", now);
+    return zeal * zeal * longestStay + zeal * static_cast<double>(passed) / secondsADay;
+}
+
+bool hasOpened(const Tables& tables, const char* feature, int level) {
+    return level >= tables["levelGuide_open"][feature]["condition"]["level"].whole();
+}
+
+void catchUp(Game& game, std::int64_t number, std::int64_t now) {
+    const Tables& tables = game.tables;
+    const std::string id = std::to_string(number);
+    const int level = tables.teamLevel(experienceADay * daysPlayed(game, number, now));
+    Value card = game.documents.open("card", id);
+    card.set("id", number);
+    card.set("name", game.residents["names"].at(static_cast<std::size_t>(number - 1)));
+    card.set("level", level);
+    dress(tables, number, level, card);
+
+    std::int64_t power = 0, stars = 0;
+    for (const Value& hero : teamOfResident(tables, number, level, 0).rows()) {
+        power += static_cast<std::int64_t>(ed::getHeroFP(*tables.fights, hero));
+        stars += hero["starLevel"].integer();
+    }
+    game.rankings.set("topFive", id, power);
+    // The others are many, and little trained.
+    game.rankings.set("power", id, power + power * level / 50);
+    game.rankings.set("stars", id, stars + level / 2);
+    if (hasOpened(tables, "arena", level)) game.rankings.append("arena", id);
+    if (hasOpened(tables, "peakArena", level)) game.rankings.append("peak", id);
+}
+
+// Before the first player can meet anybody; the log-in does not wait for it.
+void moveIn(Call& call) {
+    Game& game = call.game;
+    if (call.player.level() < 2 || game.documents.look("town", "residents")) return;
+    game.documents.open("town", "residents").set("since", call.now);
+    // The strongest begins as the first of the arena.
+    for (std::int64_t number = countResidents(game); number > 0; --number) {
+        catchUp(game, number, call.now);
+        Value owner = ownerOf(game, game.documents.look("card", std::to_string(number))["name"].text());
+        if (!owner.has("player")) owner.set("player", number);
+    }
+    for (const auto& [id, guild] : game.residents["guilds"].entries())
+        for (const Value& member : guild["members"].rows()) game.documents.open("card", member.text()).set("guild", id);
+}
+
+// Who is stronger than the resident above him takes his place, one place a day.
+void climb(Game& game, std::string_view arena) {
+    std::unordered_map<std::string, std::int64_t> strength;
+    for (const Ranked& one : game.rankings.all("topFive")) strength[one.id] = one.score;
+    const std::vector<Ranked> places = game.rankings.all(arena);
+    for (std::size_t i = 1; i < places.size(); ++i) {
+        const std::string &above = places[i - 1].id, &below = places[i].id;
+        if (!isResident(game, above) || !isResident(game, below) || strength[below] <= strength[above]) continue;
+        game.rankings.swap(arena, below, above);
+        ++i;
+    }
+}
+
+void liveOn(Game& game, std::int64_t day) {
+    if (!game.documents.look("town", "residents")) return;
+    for (std::int64_t number = 1 + wallClock(day).day % 7; number <= countResidents(game); number += 7)
+        catchUp(game, number, day);
+    for (const char* arena : {"arena", "peak"}) climb(game, arena);
+}
+
+}  // namespace
+
+Value teamOfResident(const Tables& tables, std::int64_t number, int level, std::size_t team) {
+    const std::vector<std::string> roster = rosterOf(tables, number);
+    const std::size_t first = team * teamSize;
+    Value heroes = Value::table();
+    for (std::size_t place = 0; place < teamSize; ++place) {
+        const std::string& hero = roster[(first + place) % roster.size()];
+        heroes.set(std::to_string(place), trained(tables, hero, std::max(1, level - static_cast<int>(first))));
+    }
+    return heroes;
+}
+
+Family residents() { return {.tellState = moveIn, .follow = moveIn, .due = {{5, liveOn}}}; }
