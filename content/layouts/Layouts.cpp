@@ -43,13 +43,12 @@ bool contains(const Words& words, std::string_view word) {
     return std::find(words.begin(), words.end(), word) != words.end();
 }
 
-// A text alone changes the text of a title and leaves its style.
+// What a button says of its title joins what is known of it: a text alone leaves the style.
 void merge(Value node, const Value& changes) {
     changes.eachEntry([&](std::string_view key, const Value& value) {
-        if (value.isText() && node[key].isTable())
-            node[key].set("text", value);
-        else
-            node.set(key, value);
+        const Value title = node[key];
+        if (key != "title" || !title.isTable()) return node.set(key, value);
+        merge(title, value.isTable() ? value : Value::table({{"text", value}}));
     });
 }
 
@@ -146,7 +145,8 @@ Value Layouts::repeated(const Value& children) {
             for (std::size_t axis = 0; axis < 2; ++axis) at.append(moved(start.at(axis), step.at(axis).number() * i));
             one.set("at", at);
             for (const char* used : {"repeat", "from", "step"}) one.erase(used);
-            made.append(writeOut(one));
+            // Names inside a nested layout may wait for the number, too.
+            made.append(numbered(writeOut(one), first + i));
         }
     });
     return made;

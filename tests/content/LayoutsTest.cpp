@@ -32,6 +32,7 @@ TEST(Layouts, NestedLayoutTakesChangesAndChildren) {
             {"text": "public.none", "name": "title"}, {"sprite": "a.png", "name": "icon"},
             {"button": "close.png", "name": "closeItem"}]})"},
         {"Main", R"({"button": "main.png", "title": {"text": "public.none", "fontSize": 30}})"},
+        {"Named", R"({"layout": "Main", "title": {"name": "caption", "text": "public.ok"}})"},
     });
     const Value frame = layouts.compile("Screen")["children"].at(0);
     EXPECT_TRUE(layouts.problems().empty()) << layouts.problems().front();
@@ -45,16 +46,20 @@ TEST(Layouts, NestedLayoutTakesChangesAndChildren) {
     EXPECT_TRUE(children.at(2)["hidden"].flag());
     EXPECT_EQ(toJson(children.at(3)), R"({"button":"main.png","title":{"text":"public.ok","fontSize":30,)"
                                       R"("outline":[2,"#2A1B22"]},"at":["right-20","bottom"]})");
+    EXPECT_EQ(layouts.compile("Named")["title"]["fontSize"].whole(), 30);
 }
 
 TEST(Layouts, RepetitionsNumberNamesAndStepOn) {
     Layouts layouts = layoutsOf({{"Teams", R"({"children": [
         {"name": "team%d", "repeat": 2, "step": [0, -80], "at": "top-10", "children": [
-            {"sprite": "slot.png", "name": "hero%d_%d", "repeat": 2, "from": 0, "step": [90, 0], "at": [50, "middle"]}]}]})"}});
+            {"sprite": "slot.png", "name": "hero%d_%d", "repeat": 2, "from": 0, "step": [90, 0], "at": [50, "middle"]}]}]})"},
+                                 {"Row", R"({"children": [{"layout": "Slot", "repeat": 2}]})"},
+                                 {"Slot", R"({"name": "item%d"})"}});
     const Value teams = layouts.compile("Teams")["children"];
     EXPECT_TRUE(layouts.problems().empty());
     const Value hero = teams.at(1)["children"].at(1);
     EXPECT_EQ(hero["name"].text(), "hero2_1");
+    EXPECT_EQ(layouts.compile("Row")["children"].at(1)["name"].text(), "item2");
     EXPECT_EQ(toJson(hero["at"]), R"([140,"middle+0"])");
     EXPECT_EQ(toJson(teams.at(1)["at"]), R"(["center+0","top-10-80"])");
 }

@@ -153,6 +153,7 @@ TEST(Dialogs, RewardsAreReadFromEveryFormInWhichTheyArrive) {
         {R"({"1": {"itemId": "gold", "itemAmount": 5}, "0": {"good": "diamond", "amount": 1}, "2": 7})",
          "diamond 1, gold 5, "},
         {R"({"equip_1001": 1, "gold": 5})", "gold 5, equip_1001 1, "},
+        {R"({"0": {"equip_1001": 1}, "1": {"gold": 5}})", "equip_1001 1, gold 5, "},
         {R"([{"itemId": "hero_1003", "isHave": 0}, {"itemId": "hero_1003", "amount": 1, "isHave": false}])",
          "soul_1003 7, hero_1003 1, "},
         {"5", ""},

@@ -16,18 +16,10 @@
 
 namespace {
 
-std::string waitText(std::int64_t seconds) {
-    const auto [days, hours, minutes, rest] = DateUtil::secondGetdhms(seconds);
-    if (days > 0) return LocalizedString("timer.tips.6", days, hours, minutes, rest);
-    if (hours > 0) return LocalizedString("timer.tips.7", hours, minutes, rest);
-    if (minutes > 0) return LocalizedString("timer.tips.4", minutes, rest);
-    return LocalizedString("timer.tips.5", rest);
-}
-
 // Guilds take nobody back at once; `since` is when the player left.
 void tipGuildWait(const char* key, const Value& since, std::int64_t period) {
     const std::int64_t left = std::max<std::int64_t>(0, since.integer() + period - globle->loginTime);
-    co::showTipText(LocalizedString(key, waitText(left)));
+    co::showTipText(LocalizedString(key, DateUtil::timeInWords(left)));
 }
 
 void tipRenameWait() {

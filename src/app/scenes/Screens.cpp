@@ -120,3 +120,9 @@ void showAddDiamondTip() {
 }
 
 void createAddStrengthLayer() { openScreen(Screen::AddStrength); }
+
+void tipBoughtOut(std::string_view highestText, std::string_view higherText, int bought) {
+    if (playerData->getVipLevel() >= getMaxVipLevel()) return (void)co::newTipDialog(LocalizedString(highestText));
+    co::newConfirmDialog(LocalizedString(higherText, bought), [] { openScreen(Screen::Privileges); }, {},
+                         {.confirmText = LocalizedString("vip.checkPrivilege")});
+}

@@ -84,3 +84,5 @@ void showAddDiamondTip();
 void createAddStrengthLayer();
 // Says from which team level on when it is too early.
 Node* createAddGoldLayer();
+// Today's purchases are used up: says so at the highest VIP level, below it leads to what a higher one brings.
+void tipBoughtOut(std::string_view highestText, std::string_view higherText, int bought);

@@ -2,10 +2,25 @@
 
 #include <algorithm>
 
+#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/TextStyles.h"
 
-DespLayer::DespLayer() : Window("DespLayer") {}
+DespLayer::DespLayer(std::string_view tittle, const std::vector<std::string>& paragraphs)
+    : DespLayer(tittle, [&](Column& page) {
+          for (const std::string& paragraph : paragraphs) {
+              page.putText(withLineBreaks(paragraph), plainText(20), ink);
+              page.skip(12);
+          }
+      }) {}
+
+DespLayer::DespLayer(std::string_view tittle, const std::function<void(Column& page)>& fill) : Window("DespLayer") {
+    setText("despTittle", tittle);
+    Node* place = owner.node("tableViewRect");
+    const auto page = std::make_shared<Column>(place->contentSize().width);
+    fill(*page);
+    showColumn(place, page);
+}
 
 ShowDespLayer::ShowDespLayer(std::string_view text) {
     constexpr float padding = 20, widest = 320;

@@ -1,17 +1,17 @@
 #pragma once
 // Explanations: the window of a feature's rules, and the bubble that shows while an icon is held.
 
+#include "app/ui/Column.h"
 #include "app/ui/Window.h"
 
-// Derived windows fill the body: a text, or a table at the place of "tableViewRect".
+// Long rules scroll. Panels that show more than texts derive from it and fill a column of their own.
 class DespLayer : public Window {
 public:
-    DespLayer();
+    DespLayer(std::string_view tittle, const std::vector<std::string>& paragraphs);
 
 protected:
-    void setTittle(std::string_view text) { setText("despTittle", text); }
-    void setDesp(std::string_view text) { setText("desp", text); }
-    Node* getTableViewRect() const { return owner.node("tableViewRect"); }
+    // `fill` gets an empty column, as wide as the window has room.
+    DespLayer(std::string_view tittle, const std::function<void(Column& page)>& fill);
 };
 
 // As large as its bubble; the creator places it and removes it on release.

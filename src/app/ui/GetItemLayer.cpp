@@ -21,11 +21,14 @@ namespace {
 constexpr std::size_t mostRowsInView = 4;
 constexpr float rowHeight = 60, margin = 15, indent = 30, iconSide = 50;
 
+Value firstOf(const Value& record, std::initializer_list<const char*> names) {
+    const auto found = std::find_if(names.begin(), names.end(), [&](const char* name) { return record.has(name); });
+    return found == names.end() ? Value() : record[*found];
+}
+
 Reward readItem(const Value& entry) {
-    const auto either = [&](const char* name, const char* other) {
-        return entry.has(name) ? entry[name] : entry[other];
-    };
-    Reward item{either("itemId", "good").text(), either("amount", "itemAmount").number(), entry["content"].text()};
+    Reward item{firstOf(entry, {"itemId", "good"}).text(), firstOf(entry, {"amount", "itemAmount", "number"}).number(),
+                entry["content"].text()};
     if (entry["isHave"] && item.itemId.starts_with("hero_")) {
         item.amount = getHeroSurPlusSoulById(item.itemId);
         item.itemId = getHeroSoulIdById(item.itemId);
@@ -46,10 +49,15 @@ void announceLast(std::vector<NewHero> heroes) {
 AwardList readItems(const Value& list) {
     AwardList items;
     const std::vector<Value> records = list.rows();
-    for (const Value& record : records)
-        if (Reward item = readItem(record); !item.itemId.empty()) items.push_back(std::move(item));
     if (records.empty())
         for (const Award& award : sortAllAwards(list)) items.push_back({award.itemId, award.amount, {}});
+    for (const Value& record : records) {
+        Reward item = readItem(record);
+        if (!item.itemId.empty())
+            items.push_back(std::move(item));
+        else
+            for (const Award& award : sortAllAwards(record)) items.push_back({award.itemId, award.amount, {}});
+    }
     return items;
 }
 

@@ -19,8 +19,8 @@ struct Reward {
 };
 using AwardList = std::vector<Reward>;
 
-// From a list of records, in its order; heroes that the player has already come as their soul stones. Or from a
-// table of amounts, in the order in which players see rewards.
+// From a list of records or of small tables of amounts, in its order; heroes that the player has already come as
+// their soul stones. Or from one table of amounts, in the order in which players see rewards.
 AwardList readItems(const Value& list);
 // Icons with their amounts at "itemIcon1" and on, as far as the layout has such places; the rest is cleared.
 void fillRewards(Panel& panel, const AwardList& items, std::string_view places = "itemIcon%d");

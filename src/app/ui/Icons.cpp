@@ -329,6 +329,18 @@ Icon createNumberText(std::string_view number, std::string_view color, float pad
     return row;
 }
 
+Icon createRankIcon(int place) {
+    constexpr const char* medals[] = {"pvp_rank_1st.png", "pvp_rank_2nd.png", "pvp_rank_3rd.png"};
+    if (place >= 1 && place <= 3) return std::make_shared<Sprite>(medals[place - 1]);
+    auto icon = std::make_shared<Node>();
+    icon->setAnchor({0.5f, 0.5f});
+    icon->setContentSize(imageSize(medals[0]));
+    if (place < 1) return icon;
+    Node* number = put(*icon, createNumberText(std::to_string(place), "big_pvp"), at(*icon, 0.5f, 0.5f));
+    number->setScale(std::min(0.8f, icon->contentSize().width / number->contentSize().width));
+    return icon;
+}
+
 // Chinese readers are used to the part that is paid, others to the part that is saved.
 Icon createDiscountBadge(double tenths) {
     const bool isPaidPart = isLang("sc") || isLang("tc");

@@ -44,6 +44,9 @@ Icon createNumberText(std::string_view number, std::string_view color, float pad
 // Of a price, in tenths: 8 means that four fifths are paid.
 Icon createDiscountBadge(double tenths);
 
+// In a ranking: medals for the first three, digits for the others, never wider than a medal.
+Icon createRankIcon(int place);
+
 // --- marks of activities
 Icon addDoubleIcon(int times);
 Icon createDropDoubleIcon(std::string_view dropKey, int times = 0);

@@ -44,6 +44,7 @@ bool Panel::putNode(std::string_view place, std::shared_ptr<Node> node) {
     if (before != put_.end()) {
         if (before->second) before->second->remove();
         put_.erase(before);
+        marked->setVisible(true);
     }
     if (node) put_.emplace_back(marked, replaceNode(marked, std::move(node)));
     return true;

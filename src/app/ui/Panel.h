@@ -35,6 +35,7 @@ public:
     T* put(std::string_view place, const std::shared_ptr<T>& node) {
         return putNode(place, node) ? node.get() : nullptr;
     }
+    // Shows again what the layout has there.
     void clear(std::string_view place) { putNode(place, nullptr); }
 
     // Binds a button, or any other node; the latter lets a touch scroll the list that holds it. For so many seconds
@@ -54,6 +55,7 @@ public:
     requires std::invocable<Read&>
     void follow(Read read, const Notification<Payloads>&... changes) {
         (observe(changes, [read](const auto&...) { read(); }), ...);
+        if (isRunning()) read();
         whenEnter(std::move(read));
     }
     template <class Screen, class... Payloads>

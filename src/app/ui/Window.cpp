@@ -36,6 +36,12 @@ void Window::closeOnTapOutside() {
     });
 }
 
+void Window::closeOnAnyTouch() {
+    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) {
+                                if (!closing_) closeItemHandler();
+                            }});
+}
+
 void Window::closeOnClear() { observe(NOTI_CLEAR_WINDOW, &Window::close); }
 
 void Window::joinWindowCollection() {

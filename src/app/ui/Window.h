@@ -55,6 +55,8 @@ protected:
     // What a tap on "closeItem" and outside does; `close` as a rule.
     virtual void closeItemHandler() { close(); }
     void closeOnTapOutside();
+    // For cards without buttons: wherever a touch ends.
+    void closeOnAnyTouch();
     // Goes when reward boxes and results are cleared away.
     void closeOnClear();
     // Goes before a tutorial step; the last one opened first.

@@ -82,6 +82,20 @@ std::string DateUtil::second2hms(std::int64_t seconds) {
 std::string DateUtil::second2ms(std::int64_t seconds) { return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60); }
 std::string DateUtil::second2dhms(std::int64_t seconds) { return daysOrTime("date.days", seconds); }
 
+std::string DateUtil::timeLeft(std::int64_t seconds) {
+    if (seconds < secondsADay) return second2hms(seconds);
+    const auto [days, hours, minutes, rest] = secondGetdhms(seconds);
+    return LocalizedString("timer.tips.8", days, hours, minutes, rest);
+}
+
+std::string DateUtil::timeInWords(std::int64_t seconds) {
+    const auto [days, hours, minutes, rest] = secondGetdhms(seconds);
+    if (days > 0) return LocalizedString("timer.tips.6", days, hours, minutes, rest);
+    if (hours > 0) return LocalizedString("timer.tips.7", hours, minutes, rest);
+    if (minutes > 0) return LocalizedString("timer.tips.4", minutes, rest);
+    return LocalizedString("timer.tips.5", rest);
+}
+
 int DateUtil::getAFewDaysApart(std::int64_t from, std::int64_t to) {
     if (to < from) return -1;
     return static_cast<int>(std::max<std::int64_t>(0, daysRoundedUp(to - from) - 1));

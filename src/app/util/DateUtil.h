@@ -46,6 +46,10 @@ std::string second2hms(std::int64_t seconds);
 std::string second2ms(std::int64_t seconds);
 // From one day on "2 days", rounded up; below it "01:00:00".
 std::string second2dhms(std::int64_t seconds);
+// What something still takes: from one day on "2 days 3 h 4 min 5 s", below it "01:00:00".
+std::string timeLeft(std::int64_t seconds);
+// "3 h 4 min 5 s", beginning with the largest part that is there.
+std::string timeInWords(std::int64_t seconds);
 // -1 when `to` lies before `from`; a begun day counts from its second second on.
 int getAFewDaysApart(std::int64_t from, std::int64_t to);
 

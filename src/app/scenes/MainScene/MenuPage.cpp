@@ -1,14 +1,10 @@
 #include "app/scenes/MainScene/MenuPage.h"
 
-#include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/util/Globle.h"
 
 const TabLook MenuPage::tabLook{"classbtn.png", "classbtnselected.png", tab_normal_color, tab_pressed_color};
 
-MenuPage::MenuPage(std::string_view layout)
-    : Window(layout), menu((add<TittleMenuLayer>(), add<PopMenuLayer>(true, false))) {
-    joinWindowCollection();
-}
+MenuPage::MenuPage(std::string_view layout) : Window(layout), menu(addBars(*this)) { joinWindowCollection(); }
 
 void MenuPage::closeItemHandler() {
     PopMenuLayer::exit();

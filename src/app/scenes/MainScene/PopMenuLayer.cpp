@@ -3,6 +3,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/TaskData.h"
+#include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 #include "app/util/Touches.h"
@@ -141,4 +142,9 @@ void PopMenuLayer::openPage(Screen page) {
     page_ = opened;
     if (masked_) popMenuItemHandler();
     currentPage_ = page;
+}
+
+PopMenuLayer* addBars(Node& screen) {
+    screen.add<TittleMenuLayer>();
+    return screen.add<PopMenuLayer>(true, false);
 }

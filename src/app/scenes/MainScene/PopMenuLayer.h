@@ -49,3 +49,6 @@ private:
     bool masked_, open_;
     RunningAction folding_;
 };
+
+// What most features carry over their pages: the resource bar and the menu, folded in.
+PopMenuLayer* addBars(Node& screen);

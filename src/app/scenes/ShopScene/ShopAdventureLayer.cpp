@@ -4,7 +4,6 @@
 #include "app/data/ShopData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
-#include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
@@ -19,7 +18,6 @@
 
 namespace {
 
-constexpr Size cellSize{664, 142};
 constexpr Color affordable{255, 216, 74}, tooDear{255, 110, 90};
 
 struct Price {
@@ -39,60 +37,40 @@ Price presentPrice(int level) { return readPrice(shopData->getShopConf(level)["p
 
 ShopAdventureLayer::ShopAdventureLayer()
     : Window("ShopAdventureLayer"), keeper_(owner, "adventureShop_talk", [this] { keeper_.say("touchHead"); }) {
-    add<TittleMenuLayer>();
-    add<PopMenuLayer>(true, false);
-    TableView::Source source;
-    source.count = [this] { return static_cast<int>(levels_.size()); };
-    source.sizeOf = [](int) { return cellSize; };
-    source.fill = [this](int index, Node& place) { fill(levels_[static_cast<std::size_t>(index)], place); };
-    list_ = showList(owner.node("tableViewRect"), std::move(source));
-    refreshUI();
+    addBars(*this);
+    list_ = showCells(
+        owner.node("tableViewRect"), "ShopAdventureTableCell", [this] { return static_cast<int>(levels_.size()); },
+        [this](int index, Panel& cell) { fill(levels_[static_cast<std::size_t>(index)], cell); });
+    follow(&ShopAdventureLayer::refreshUI, NOTI_ADVENTURESHOP, NOTI_GOLD, NOTI_DIAMOND);
     keeper_.say("enterShop");
 }
 
 void ShopAdventureLayer::refreshUI() {
     levels_ = shopData->getAdventureShopData();
     setShown("noBundles", levels_.empty());
-    list_->reload();
+    list_->reloadInPlace();
 }
 
-void ShopAdventureLayer::fill(int level, Node& place) {
-    Layout cell = readLayout("ShopAdventureTableCell");
-    const Owner& owner = cell.owner;
-    cell.root->setPosition(0, 0);
-    place.addChild(cell.root);
-    owner.get<Label>("level")->setText("LV." + std::to_string(level));
-
-    int slot = 0;
-    for (const Value& good : shopData->getGoodsConf(level).rows()) {
-        Node* marked = owner.node("itemIcon" + std::to_string(++slot));
-        if (!marked) break;
-        const std::string id = good["good"].text();
-        Node* icon = replaceNode(marked, createItemIcon(id));
-        showAmount(*icon, good["amount"].number());
-        registerItemTip(icon, id);
-    }
+void ShopAdventureLayer::fill(int level, Panel& cell) {
+    cell.setText("level", "LV." + std::to_string(level));
+    fillRewards(cell, readItems(shopData->getGoodsConf(level)));
 
     const Price full = readPrice(shopData->getShopConf(level)["originalPrice"]), price = presentPrice(level);
-    owner.node("originalLayer")->setVisible(full.amount > 0);
-    owner.get<Sprite>("originalIcon")->setImage(full.currency->priceIcon);
-    owner.get<Label>("originalPrice")->setText(full.amount);
-    owner.get<Sprite>("presentIcon")->setImage(price.currency->priceIcon);
-    auto* amount = owner.get<Label>("presentPrice");
-    amount->setText(price.amount);
-    amount->setColor(price.currency->balance() < price.amount ? tooDear : affordable);
+    cell.setShown("originalLayer", full.amount > 0);
+    cell.setImage("originalIcon", full.currency->priceIcon);
+    cell.setText("originalPrice", full.amount);
+    cell.setImage("presentIcon", price.currency->priceIcon);
+    cell.setText("presentPrice", price.amount);
+    cell.setColor("presentPrice", price.currency->balance() < price.amount ? tooDear : affordable);
 
-    Node* buy = owner.node("buyItem");
-    buy->setName("buy" + std::to_string(level));
-    registerMenuItemClickEvent(owner.get<Button>("buyItem"), [this, level] { buyItemHandler(level); });
-    auto* time = owner.get<Label>("time");
-    showTime(level, *time);
-    time->every(1, [this, level, time] { showTime(level, *time); });
+    cell.owner.node("buyItem")->setName("buy" + std::to_string(level));
+    cell.onTap("buyItem", [this, level] { buyItemHandler(level); });
+    cell.follow([this, level, &cell] { showTime(level, cell); }, NOTI_TIMER);
 }
 
-void ShopAdventureLayer::showTime(int level, Label& label) {
+void ShopAdventureLayer::showTime(int level, Panel& cell) {
     const std::int64_t left = shopData->getAdventureShopTimer(level);
-    label.setText(DateUtil::second2hms(left));
+    cell.setText("time", DateUtil::second2hms(left));
     if (left > 0) return;
     keeper_.say("timeOut");
     // Not while the list is being filled.
@@ -118,5 +96,4 @@ void ShopAdventureLayer::boughtHandler(const Value& reply) {
     }
     keeper_.say("buy");
     showGains(LocalizedString("equip.giftBagGainTitle"), gained);
-    refreshUI();
 }

@@ -13,8 +13,8 @@ public:
 
 private:
     void refreshUI();
-    void fill(int level, Node& place);
-    void showTime(int level, Label& label);
+    void fill(int level, Panel& cell);
+    void showTime(int level, Panel& cell);
     void buyItemHandler(int level);
     void boughtHandler(const Value& reply);
 

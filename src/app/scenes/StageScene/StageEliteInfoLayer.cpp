@@ -56,14 +56,7 @@ void StageEliteInfoLayer::sweepStage(bool isMultiSweep) {
 
 void StageEliteInfoLayer::buyItemHandler() {
     const int vip = playerData->getVipLevel(), bought = record()["buyTimes"].whole();
-    if (bought >= getEliteResetTimes(vip)) {
-        if (vip >= getMaxVipLevel())
-            co::newTipDialog(LocalizedString("raid.vipMaxCannotBuy"));
-        else
-            co::newConfirmDialog(LocalizedString("raid.vipNeeded", bought), [] { openScreen(Screen::Privileges); }, {},
-                                 {.confirmText = LocalizedString("vip.checkPrivilege")});
-        return;
-    }
+    if (bought >= getEliteResetTimes(vip)) return tipBoughtOut("raid.vipMaxCannotBuy", "raid.vipNeeded", bought);
     CostTipDialog::Extra extra;
     if (activityData->getNewWelfareStatusByKey(halfPrice))
         extra = {.extraDesp = activityData->getWelfare()["tip"].text(),

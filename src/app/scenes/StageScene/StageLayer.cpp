@@ -11,9 +11,8 @@
 #include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
-#include "app/ui/DespLayer.h"
+#include "app/ui/ActivityBonuses.h"
 #include "app/ui/GameCommon.h"
-#include "app/ui/Icons.h"
 #include "app/ui/PageArrows.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
@@ -168,21 +167,10 @@ void StageLayer::displayFrameUI() {
 }
 
 void StageLayer::displayDropActivity() {
-    Node* row = owner.node("mapTittle");
-    row->removeAllChildren();
     std::string_view mode;
     if (type_ == STAGE_TYPE_NORMAL) mode = "normalDouble";
     if (type_ == STAGE_TYPE_ELITE && isFuncOpen(ELITEBATTLE)) mode = "soulDouble";
-    float x = 0;
-    for (const ActivityData::DropBonus& bonus : activityData->getDropDoubleByShopKey(mode)) {
-        const Icon icon = createDropDoubleIcon(bonus.key, bonus.times);
-        icon->setScale(0.5f);
-        icon->setAnchor({0.5f, 0.5f});
-        icon->setPosition(x, 0);
-        x += getRealContentWidth(icon.get()) * 1.2f;
-        row->addChild(icon);
-        registerTip(icon.get(), [tip = bonus.tip] { return std::make_shared<ShowDespLayer>(tip); });
-    }
+    showBonuses(owner.node("mapTittle"), mode);
 }
 
 // --- maps

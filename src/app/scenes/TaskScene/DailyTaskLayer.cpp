@@ -51,26 +51,26 @@ DailyTaskLayer::DailyTaskLayer()
     joinWindowCollection();
 }
 
-void DailyTaskLayer::showOpen(TaskCell& cell, const MissionRow& mission) {
+void DailyTaskLayer::showOpen(Panel& cell, const MissionRow& mission) {
     const MissionType type = getMissionTypeById(mission.key);
     if (type == MissionType::MonthCard) return showMonthCard(cell);
     if (type == MissionType::Energy) return cell.setText("progress", LocalizedString("task.eatLater"));
-    cell.showProgress(mission);
+    showProgress(cell, mission);
     if (const Value comp = getMissionConfById(mission.key)["goto"]["comp"])
-        cell.showGoto(LocalizedString("task.goto"), [comp = comp.text()] { go(comp); });
+        showGoto(cell, LocalizedString("task.goto"), [comp = comp.text()] { go(comp); });
 }
 
-void DailyTaskLayer::showMonthCard(TaskCell& cell) {
+void DailyTaskLayer::showMonthCard(Panel& cell) {
     const auto recharge = [] { openScreen(Screen::Recharge); };
     if (!taskData->isBuyYueKa()) {
         cell.setText("progress", LocalizedString("task.notToBuy"));
-        return cell.showGoto(LocalizedString("task.goto"), recharge);
+        return showGoto(cell, LocalizedString("task.goto"), recharge);
     }
     const Value card = taskData->getMonthCard().card, last = card["lastTime"];
     const int left = last ? DateUtil::getAFewDaysApart(last.integer(), card["endTime"].integer()) : cardDays;
     cell.setText("progress", LocalizedString("task.mouthcardResidueDays", left));
     if (left >= daysForRenewal) return;
-    if (left == taskData->getRemainDaysMonthCard()) return cell.showGoto(LocalizedString("task.renewal"), recharge);
+    if (left == taskData->getRemainDaysMonthCard()) return showGoto(cell, LocalizedString("task.renewal"), recharge);
     cell.setText("progress", LocalizedString("task.hadBuyContinue", left,
                                              taskData->getContinueMonthCard()["config"]["name"].text()));
 }

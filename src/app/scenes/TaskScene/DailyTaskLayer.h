@@ -10,8 +10,8 @@ public:
     void guideCloseSelf(std::function<void()> done) override { pointAtClose(std::move(done)); }
 
 private:
-    void showOpen(TaskCell& cell, const MissionRow& mission) override;
-    void showMonthCard(TaskCell& cell);
+    void showOpen(Panel& cell, const MissionRow& mission) override;
+    void showMonthCard(Panel& cell);
     void tapOpen(const MissionRow& mission) override;
     void claim(const MissionRow& mission) override;
 };

@@ -12,10 +12,10 @@ OnceTaskLayer::OnceTaskLayer() : TaskLayer("task.tittle", &TaskData::getOnceMiss
     whenEnter([this] { checkGuide(); });
 }
 
-void OnceTaskLayer::showOpen(TaskCell& cell, const MissionRow& mission) {
-    cell.showProgress(mission);
+void OnceTaskLayer::showOpen(Panel& cell, const MissionRow& mission) {
+    showProgress(cell, mission);
     if (const Value stage = getMissionConfById(mission.key)["goto"])
-        cell.showGoto(LocalizedString("task.goto"), [stage = stage.text()] { openStageSource(stage); });
+        showGoto(cell, LocalizedString("task.goto"), [stage = stage.text()] { openStageSource(stage); });
 }
 
 void OnceTaskLayer::checkGuide() {
@@ -25,7 +25,7 @@ void OnceTaskLayer::checkGuide() {
         Node* first = list()->row(0);
         if (!first || !taskData->canGetAward(missions().front())) return;
         GuideHelper::guideAtNode(
-            first->find("icon0"), {}, [] { guideData->setStep(GUIDE_END); }, options);
+            first->find("icon_" + missions().front().key), {}, [] { guideData->setStep(GUIDE_END); }, options);
     } else if (itemData->checkGuideSummon() && settings.get(getSummonGuideKey()).text().size() < 2) {
         const auto leave = [] {
             guideData->setStep(SUMMON_CLICK_HERO);

@@ -9,7 +9,7 @@ public:
     OnceTaskLayer();
 
 private:
-    void showOpen(TaskCell& cell, const MissionRow& mission) override;
+    void showOpen(Panel& cell, const MissionRow& mission) override;
     void whenClaimed() override { checkGuide(); }
     void checkGuide();
 };

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr Size cellSize{620, 126};
 constexpr float iconHeight = 34, largestIcon = 84;
 
 // The reward may stand in another table, a row for each VIP level; of the daily tickets it is only the name.
@@ -67,66 +66,54 @@ std::string firstOf(const Value& config, const char* special, const char* usual)
 
 }  // namespace
 
-void TaskCell::showProgress(const MissionRow& mission) {
-    setText("progress",
-            formatNumber(mission.record["progress"].number()) + " / " + formatNumber(getMissionTarget(mission.key)));
+void TaskLayer::showProgress(Panel& cell, const MissionRow& mission) {
+    cell.setText("progress", formatNumber(mission.record["progress"].number()) + " / " +
+                                 formatNumber(getMissionTarget(mission.key)));
 }
 
-void TaskCell::showGoto(std::string_view caption, std::function<void()> go) {
-    setText("gotoLabel", caption);
-    owner.node("gotoItem")->setVisible(true);
-    registerMenuItemClickEvent(owner.get<Button>("gotoItem"), std::move(go), 0.3);
+void TaskLayer::showGoto(Panel& cell, std::string_view caption, std::function<void()> go) {
+    cell.setText("gotoLabel", caption);
+    cell.setShown("gotoItem", true);
+    cell.onTap("gotoItem", std::move(go), 0.3);
 }
 
 TaskLayer::TaskLayer(const char* tittle, Missions missions, HttpAction claimRequest)
     : Window("TaskLayer"), missions_(missions), claimRequest_(claimRequest) {
     closeOnClear();
     setText("taskTittle", LocalizedString(tittle));
-    TableView::Source source;
-    source.count = [this] { return static_cast<int>(rows_.size()); };
-    source.sizeOf = [](int) { return cellSize; };
-    source.fill = [this](int index, Node& place) { fill(index, place); };
-    list_ = showList(owner.node("tableViewRect"), std::move(source));
-    observe(NOTI_TASK, &TaskLayer::refreshUI);
-    whenEnter([this] { refreshUI(); });
+    list_ = showCells(
+        owner.node("tableViewRect"), "TaskTableCell", [this] { return static_cast<int>(rows_.size()); },
+        [this](int index, Panel& cell) { fill(rows_[static_cast<std::size_t>(index)], cell); });
+    follow(&TaskLayer::refreshUI, NOTI_TASK);
 }
 
 void TaskLayer::refreshUI() {
     rows_ = (*taskData.*missions_)();
     setShown("noTasks", rows_.empty());
-    list_->reload();
+    list_->reloadInPlace();
 }
 
-void TaskLayer::fill(int index, Node& place) {
-    const MissionRow mission = rows_[static_cast<std::size_t>(index)];
+void TaskLayer::fill(const MissionRow& mission, Panel& cell) {
     const Value config = getMissionConfById(mission.key);
-    Layout layout = readLayout("TaskTableCell");
-    TaskCell cell{layout.owner};
+    cell.setName(mission.key);
     cell.setText("taskName", firstOf(config, "missionName", "name"));
     cell.setText("taskDesp", firstOf(config, "missionDesp", "desp"));
-    Node* icon = replaceNode(cell.owner.node("taskIcon"), missionIcon(config["icon"].text()));
+    Node* icon = cell.put("taskIcon", missionIcon(config["icon"].text()));
     icon->setScale(std::min(1.0f, largestIcon / icon->contentSize().height));
-    icon->setName("icon" + std::to_string(index));
+    icon->setName("icon_" + mission.key);
     if (getMissionTypeById(mission.key) != MissionType::Union)
         showRewards(cell.owner.node("rewardPos"), readItems(amountsOf(mission, config)));
 
     const bool isDone = taskData->canGetAward(mission);
-    cell.owner.get<NineSlice>("cellBg")->setImage(isDone ? "task_cell_bg_finished.png" : "task_cell_bg.png");
-    cell.owner.node("normalLayer")->setVisible(!isDone);
-    cell.owner.node("finishedLayer")->setVisible(isDone);
-    if (isDone) {
+    cell.setImage("cellBg", isDone ? "task_cell_bg_finished.png" : "task_cell_bg.png");
+    cell.setShown("normalLayer", !isDone);
+    cell.setShown("finishedLayer", isDone);
+    if (isDone)
         playOver(cell.owner.node("finishedLight"), "missionAvailable", 0.7f, 0.7f);
-    } else {
+    else
         showOpen(cell, mission);
-    }
     // Tapped while a meal is announced, it may have been served since.
-    registerCellTouchedWithScaleEvent(layout.root.get(), [this, mission](Vec2) {
-        taskData->canGetAward(mission) ? claim(mission) : tapOpen(mission);
-    });
-    layout.root->setName(mission.key);
-    layout.root->setAnchor({0.5f, 0.5f});
-    layout.root->setPosition(cellSize.width / 2, cellSize.height / 2);
-    place.addChild(std::move(layout.root));
+    cell.onTap([this, mission] { taskData->canGetAward(mission) ? claim(mission) : tapOpen(mission); });
 }
 
 void TaskLayer::tapOpen(const MissionRow&) {

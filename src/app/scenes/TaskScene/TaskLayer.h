@@ -10,22 +10,15 @@
 #include "app/ui/GetItemLayer.h"
 #include "scene/TableView.h"
 
-// One row of the list.
-struct TaskCell {
-    Owner owner;
-
-    void setText(std::string_view label, std::string_view text) { owner.get<Label>(label)->setText(text); }
-    void showProgress(const MissionRow& mission);
-    void showGoto(std::string_view caption, std::function<void()> go);
-};
-
 class TaskLayer : public Window {
 protected:
     using Missions = std::vector<MissionRow> (TaskData::*)() const;
     TaskLayer(const char* tittle, Missions missions, HttpAction claimRequest);
 
     // The right side of a mission that cannot be claimed now, and what a tap on it says.
-    virtual void showOpen(TaskCell& cell, const MissionRow& mission) = 0;
+    virtual void showOpen(Panel& cell, const MissionRow& mission) = 0;
+    static void showProgress(Panel& cell, const MissionRow& mission);
+    static void showGoto(Panel& cell, std::string_view caption, std::function<void()> go);
     virtual void tapOpen(const MissionRow& mission);
     virtual void claim(const MissionRow& mission);
     virtual void whenClaimed() {}
@@ -35,7 +28,7 @@ protected:
 
 private:
     void refreshUI();
-    void fill(int index, Node& place);
+    void fill(const MissionRow& mission, Panel& cell);
 
     const Missions missions_;
     const HttpAction claimRequest_;

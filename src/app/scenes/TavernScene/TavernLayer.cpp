@@ -4,7 +4,6 @@
 #include "app/data/GuideData.h"
 #include "app/data/VipData.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
-#include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/ui/GuideHelper.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -18,8 +17,7 @@ TavernLayer::TavernLayer()
     observe(NOTI_TIMER, &TavernLayer::refreshUI);
     observe(NOTI_BOX, &TavernLayer::refreshUI);
     observe(NOTI_GUIDE, &TavernLayer::checkGuide);
-    add<TittleMenuLayer>();
-    add<PopMenuLayer>(true, false);
+    addBars(*this);
     refreshUI();
 }
 
