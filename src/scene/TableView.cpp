@@ -30,9 +30,9 @@ void TableView::reload() {
 
 void TableView::reloadInPlace() {
     movement_.stop();
-    const float before = offset_;
+    const float fromStart = offset_ - startOffset();
     measure();
-    moveTo(held(before));
+    moveTo(held(startOffset() + fromStart));
 }
 
 void TableView::measure() {

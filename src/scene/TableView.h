@@ -28,7 +28,7 @@ public:
 
     // Shows the first row. Builds the rows in view at once.
     void reload();
-    // The same with the place in the list kept, held within the new length.
+    // The same with the distance from the first row kept, held within the new length.
     void reloadInPlace();
     float offset() const { return offset_; }
     void setOffset(float offset, double seconds = 0);

@@ -62,7 +62,16 @@ TEST_F(TableViewTest, ReloadKeepsOrResetsThePlace) {
     EXPECT_EQ(table_->offset(), -5000);
     count_ = 10;
     table_->reloadInPlace();
-    EXPECT_EQ(table_->offset(), -700);
+    EXPECT_EQ(table_->offset(), 0) << "the rows that were seen are gone";
+    table_->setOffset(-500);
+    count_ = 9;
+    table_->reloadInPlace();
+    EXPECT_EQ(table_->offset(), -400) << "the third row stays at the top";
+    count_ = 0;
+    table_->reloadInPlace();
+    count_ = 10;
+    table_->reloadInPlace();
+    EXPECT_EQ(table_->offset(), -700) << "what was empty shows its start";
     table_->setOffset(0);
     table_->reload();
     EXPECT_EQ(table_->offset(), -700);

@@ -2,9 +2,9 @@
 
 #include "app/data/ActivityData.h"
 #include "app/ui/DespLayer.h"
+#include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Common.h"
-#include "app/ui/Icons.h"
 
 void showBonuses(Node* place, std::string_view mode) {
     place->removeAllChildren();
