@@ -34,14 +34,19 @@ void showHeroes(const Call& call, Value card) {
         team.push_back(hero);
     }
     Value defenders = Value::table({{"best", lineUpOf(call.tables, team)}});
+    double atThePeak = 0;
     for (const auto& [place, ids] : call.player.part("defenders").entries()) {
         team.clear();
-        for (const Value& id : ids.rows()) team.push_back(call.player.heros()[id.text()]);
+        for (const Value& id : ids.rows()) {
+            team.push_back(call.player.heros()[id.text()]);
+            if (place.starts_with("peak.")) atThePeak += ed::getHeroFP(*call.tables.fights, team.back());
+        }
         defenders.set(place, lineUpOf(call.tables, team));
     }
     card.set("defenders", defenders);
 
     const std::string id = call.player.id();
+    if (atThePeak > 0) call.game.rankings.set("peakPower", id, static_cast<std::int64_t>(atThePeak));
     call.game.rankings.set("power", id, static_cast<std::int64_t>(all));
     call.game.rankings.set("topFive", id, static_cast<std::int64_t>(strongest));
     call.game.rankings.set("stars", id, stars);

@@ -1,5 +1,6 @@
 // How the residents live. Number 300 has played every day for two months and goes on like that; number 1 has just come
-// and takes his time. What they have follows from how long they have played; once a week each catches up.
+// and takes his time. Each has what a player has after as many days, so that newcomers find equals at the end of every
+// list and veterans at its top. Once a week he catches up with the calendar.
 
 #include "server/requests/Residents.h"
 
@@ -18,24 +19,27 @@ namespace {
 
 constexpr double longestStay = 60;
 // What a day's stamina brings.
-constexpr double experienceADay = 900;
-constexpr std::size_t teamSize = 5;
-constexpr int mostStars = 5;
+constexpr double experienceADay = 700;
+constexpr int equipSlots = 6;
 
-// --- what a resident has after some days
+// --- what a resident has at a level
 
-// The heroes of the whole town in an order of his own: front, middle and back by turns, so that each five are a team.
-std::vector<std::string> rosterOf(const Tables& tables, std::int64_t number) {
-    std::array<std::vector<std::string>, 3> rows;
+struct Roster {
+    std::vector<std::string> front, others;
+};
+
+// Heroes in an order of his own. Those who are born with more stars come to him later.
+Roster rosterOf(const Tables& tables, std::int64_t number, int level) {
+    const int mostBorn = std::clamp(level / 15, 1, 3);
+    Roster roster;
     tables["item_soul"].eachEntry([&](std::string_view, const Value& soul) {
-        const std::string hero = soul["hero"].text();
-        rows.at(static_cast<std::size_t>(tables["heroConfig_hero"][hero]["position"].whole())).push_back(hero);
+        const Value hero = tables["heroConfig_hero"][soul["hero"].text()];
+        if (hero["summonStar"].whole() > mostBorn) return;
+        (hero["position"].whole() == 0 ? roster.front : roster.others).push_back(soul["hero"].text());
     });
     std::mt19937 chance(static_cast<unsigned>(number));
-    for (auto& row : rows) std::shuffle(row.begin(), row.end(), chance);
-    std::vector<std::string> roster;
-    for (std::size_t turn = 0; turn < std::ranges::min(rows, {}, &std::vector<std::string>::size).size(); ++turn)
-        for (const auto& row : rows) roster.push_back(row[turn]);
+    std::shuffle(roster.front.begin(), roster.front.end(), chance);
+    std::shuffle(roster.others.begin(), roster.others.end(), chance);
     return roster;
 }
 
@@ -49,17 +53,20 @@ int rankAt(const Tables& tables, const std::string& hero, int level) {
     return rank;
 }
 
-Value trained(const Tables& tables, const std::string& id, int level) {
+// `behind` others of the team: the first ones are looked after best.
+Value trained(const Tables& tables, const std::string& id, int level, int behind) {
     Value skills = Value::table(), equip = Value::table();
     for (const Value& slot : tables["heroConfig_skillUnlock"].rows())
-        skills.set(std::to_string(skills.size()), std::max(1, level - slot["lvLimit"].whole()));
-    const Value worn = Value::table({{"enchantExp", Value::table({{"expAll", level}})}});
-    for (const char* slot : {"0", "1", "2", "3", "4", "5"}) equip.set(slot, worn);
-    const int summoned = tables["heroConfig_hero"][id]["summonStar"].whole();
+        skills.set(std::to_string(skills.size()), std::max(1, level - behind - slot["lvLimit"].whole()));
+    for (int slot = 0; slot < equipSlots; ++slot) {
+        const bool isWorn = slot + behind < equipSlots;
+        equip.set(std::to_string(slot), isWorn ? Value::table({{"enchantExp", Value::table({{"expAll", 0}})}}) : "");
+    }
+    const int rank = rankAt(tables, id, level);
     return Value::table({{"heroId", id},
                          {"level", level},
-                         {"starLevel", std::clamp(1 + level / 20, summoned, mostStars)},
-                         {"rankLevel", rankAt(tables, id, level)},
+                         {"starLevel", tables["heroConfig_hero"][id]["summonStar"]},
+                         {"rankLevel", std::max(1, behind < 3 ? rank : rank - 1)},
                          {"skills", skills},
                          {"equip", equip}});
 }
@@ -68,7 +75,7 @@ void dress(const Tables& tables, std::int64_t number, int level, Value card) {
     std::mt19937 chance(static_cast<unsigned>(number));
     const std::vector<Value> heads = tables["playerHead_default"].rows();
     card.set("headIcon", heads[chance() % heads.size()]["head"]);
-    // One in three spends a little, and more from year to year.
+    // One in three spends a little, and more with the years.
     const int vipLevel = chance() % 3 == 0 ? level / static_cast<int>(8 + chance() % 40) : 0;
     card.set("vipScore", tables["vip_config"].at(static_cast<std::size_t>(vipLevel))["score"]);
     for (const Value& frame : tables["playerk_rank"].rows()) {
@@ -82,7 +89,7 @@ void dress(const Tables& tables, std::int64_t number, int level, Value card) {
 double daysPlayed(Game& game, std::int64_t number, std::int64_t now) {
     const double zeal = static_cast<double>(number) / static_cast<double>(countResidents(game));
     const std::int64_t passed = secondsSince(game.documents.open("town", "residents"), "since", now);
-    return zeal * zeal * longestStay + zeal * static_cast<double>(passed) / secondsADay;
+    return zeal * zeal * zeal * longestStay + zeal * static_cast<double>(passed) / secondsADay;
 }
 
 bool hasOpened(const Tables& tables, const char* feature, int level) {
@@ -109,7 +116,10 @@ void catchUp(Game& game, std::int64_t number, std::int64_t now) {
     game.rankings.set("power", id, power + power * level / 50);
     game.rankings.set("stars", id, stars + level / 2);
     if (hasOpened(tables, "arena", level)) game.rankings.append("arena", id);
-    if (hasOpened(tables, "peakArena", level)) game.rankings.append("peak", id);
+    if (!hasOpened(tables, "peakArena", level)) return;
+    game.rankings.append("peak", id);
+    // All three teams are alike.
+    game.rankings.set("peakPower", id, 3 * power);
 }
 
 // Before the first player can meet anybody; the log-in does not wait for it.
@@ -150,13 +160,16 @@ void liveOn(Game& game, std::int64_t day) {
 }  // namespace
 
 Value teamOfResident(const Tables& tables, std::int64_t number, int level, std::size_t team) {
-    const std::vector<std::string> roster = rosterOf(tables, number);
-    const std::size_t first = team * teamSize;
+    const Roster roster = rosterOf(tables, number, level);
     Value heroes = Value::table();
-    for (std::size_t place = 0; place < teamSize; ++place) {
-        const std::string& hero = roster[(first + place) % roster.size()];
-        heroes.set(std::to_string(place), trained(tables, hero, std::max(1, level - static_cast<int>(first))));
-    }
+    const auto add = [&](const std::vector<std::string>& from, std::size_t count) {
+        for (std::size_t i = 0; i < count; ++i) {
+            const int behind = static_cast<int>(heroes.size());
+            heroes.set(std::to_string(behind), trained(tables, from[(team * count + i) % from.size()], level, behind));
+        }
+    };
+    add(roster.front, 2);
+    add(roster.others, 3);
     return heroes;
 }
 

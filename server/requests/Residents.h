@@ -15,5 +15,5 @@ inline bool isResident(const Game& game, const Value& id) {
     return id.integer() >= 1 && id.integer() <= countResidents(game);
 }
 
-// What he would send into a fight, {"0"..: hero}. His second and third team are a little weaker.
+// Whom he sends into a fight, {"0"..: hero}: his first, second or third team, counted from 0.
 Value teamOfResident(const Tables& tables, std::int64_t number, int level, std::size_t team);

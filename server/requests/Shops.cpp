@@ -82,9 +82,11 @@ void tell(Call& call, const ShopKind& kind) {
 }
 
 void buy(Call& call, const ShopKind& kind) {
-    Value goods = shopOf(call, kind)["goods"][call.text(0)];
+    const Value seen = call.player.part("shops")[kind.type]["goods"], shelf = shopOf(call, kind)["goods"];
+    Value goods = shelf[call.text(0)];
     require(goods.present(), unknownThing);
-    require(goods["status"].integer() == 0, goodsBought);
+    // What a new delivery has just put there is not what the player chose.
+    require(goods["status"].integer() == 0 && shelf.sameRecord(seen), goodsBought);
     call.pay(currencyOf(goods), static_cast<std::int64_t>(payPrice(goods)));
     call.gain(goods["items"].text(), goods["amount"].integer());
     goods.set("status", 1);

@@ -1,8 +1,11 @@
 // What players see of each other, and of the residents.
 
 #include <optional>
+#include <set>
 
-#include "server/Cards.h"
+#include "app/network/ReplyCodes.h"
+#include "server/Rankings.h"
+#include "server/requests/Residents.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -60,6 +63,8 @@ TEST_F(CardsTest, residentsFillTheListsAndGrow) {
         EXPECT_FALSE(person["name"].text().empty()) << place;
         EXPECT_TRUE(person["headFrame"].isText()) << place;
     }
+    EXPECT_EQ(ada->code(request::PLAYER_CHANGE_NAME, Value::list({ranking["1"]["name"], 0})), nameTaken);
+
     std::int64_t newcomer = 0, veteran = 0;
     const auto levels = [&](Documents& documents, Rankings&) {
         newcomer = documents.look("card", "1")["level"].integer();
@@ -70,10 +75,24 @@ TEST_F(CardsTest, residentsFillTheListsAndGrow) {
     EXPECT_GT(veteran, 60);
     const std::int64_t before = veteran;
     now += 8 * 86400;
-    inspect(levels);
+    ada->info(request::PLAYER_SYNC_DATA);
     inspect(levels);
     EXPECT_LT(newcomer, 5);
     EXPECT_GT(veteran, before);
+}
+
+TEST_F(CardsTest, residentsSendEachHeroIntoOneTeam) {
+    const Tables tables(parseJson(*files.read("server/settings.en.json")));
+    for (const int level : {8, 35, 90}) {
+        for (std::int64_t number = 1; number <= 300; ++number) {
+            std::set<std::string> heroes;
+            const std::size_t teams = level < 35 ? 1 : 3;
+            for (std::size_t team = 0; team < teams; ++team)
+                for (const Value& hero : teamOfResident(tables, number, level, team).rows())
+                    heroes.insert(hero["heroId"].text());
+            EXPECT_EQ(heroes.size(), 5 * teams) << number << " at level " << level;
+        }
+    }
 }
 
 }  // namespace
