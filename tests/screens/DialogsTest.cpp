@@ -146,6 +146,20 @@ TEST(Dialogs, TheLoadingMaskCountsAndMovesAlongWithTheScene) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST(Dialogs, AMaskOfTheLastSessionDoesNotLowerThatOfTheNext) {
+    Driver play;
+    play.clearStage();
+    auto old = std::make_unique<LoadingMask>(true);
+    clearLoadingMask();
+    int taps = 0;
+    co::newConfirmDialog("behind the mask", [&] { ++taps; });
+    play.seconds(0.5);
+    const LoadingMask now(true);
+    old.reset();
+    play.tap("confirmItem");
+    EXPECT_EQ(taps, 0);
+}
+
 TEST(Dialogs, RewardsAreReadFromEveryFormInWhichTheyArrive) {
     TownDriver play;
     const char* forms[][2] = {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int pictures = 4;
 
-int loadingCount = 0;
+int loadingCount = 0, session = 0;
 Weak<LoadingLayer> overlay;
 // Moves the overlay along when the scene changes under a wait.
 GlobalTimer follower;
@@ -25,6 +25,11 @@ void coverRunningScene(bool hideAni) {
     else
         overlay = static_cast<LoadingLayer*>((layer = std::make_shared<LoadingLayer>(hideAni)).get());
     scene->addChild(std::move(layer), LoadingLayer::LOADINGLAYER_TAG, LoadingLayer::LOADINGLAYER_TAG);
+}
+
+void uncover() {
+    follower.stop();
+    if (overlay) overlay->remove();
 }
 
 }  // namespace
@@ -55,11 +60,17 @@ void addLoadingMask(bool hideAni) {
 
 void removeLoadingMask() {
     loadingCount = std::max(0, loadingCount - 1);
-    if (loadingCount == 0) clearLoadingMask();
+    if (loadingCount == 0) uncover();
 }
 
 void clearLoadingMask() {
     loadingCount = 0;
-    follower.stop();
-    if (overlay) overlay->remove();
+    ++session;
+    uncover();
+}
+
+LoadingMask::LoadingMask(bool hideAni) : session_(session) { addLoadingMask(hideAni); }
+
+LoadingMask::~LoadingMask() {
+    if (session_ == session) removeLoadingMask();
 }

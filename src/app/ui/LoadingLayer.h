@@ -17,14 +17,17 @@ private:
 // Every raise needs its lower; screens hold a LoadingMask instead. Without the spinner it only blocks.
 void addLoadingMask(bool hideAni = false);
 void removeLoadingMask();
-// A soft restart begins without a mask.
+// A soft restart begins without a mask, and with a new count: what the old session still holds does not touch it.
 void clearLoadingMask();
 
 // Raised as long as it exists.
 class LoadingMask {
 public:
-    explicit LoadingMask(bool hideAni = false) { addLoadingMask(hideAni); }
-    ~LoadingMask() { removeLoadingMask(); }
+    explicit LoadingMask(bool hideAni = false);
+    ~LoadingMask();
     LoadingMask(const LoadingMask&) = delete;
     LoadingMask& operator=(const LoadingMask&) = delete;
+
+private:
+    const int session_;
 };

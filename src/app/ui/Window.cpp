@@ -5,11 +5,45 @@
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 
-Window::Window(std::string_view layout, Entrance entrance) : Panel(layout, retina) {
+namespace {
+
+constexpr Color shade{42, 27, 34, 176};
+constexpr double veilTime = 0.2;
+
+// In drawing order, without those that are going.
+void collectOpen(const Node& holder, std::vector<Window*>& open) {
+    for (const auto& child : holder.children()) {
+        auto* window = dynamic_cast<Window*>(child.get());
+        if (!window || !window->isRunning()) continue;
+        if (!window->isClosing()) open.push_back(window);
+        collectOpen(*window, open);
+    }
+}
+
+}  // namespace
+
+Window::Window(std::string_view layout, Entrance entrance)
+    : Panel(layout, retina), veil_(addChild(std::make_shared<ColorNode>(shade, director.designSize()), -1)) {
     setContentSize(director.designSize());
     registerTouchLayerEvent(this, true);
+    veil_->setOpacity(0);
+    for (const auto when : {&Node::whenEnter, &Node::whenExit}) (this->*when)([this] { moveVeil(); });
     if (entrance == Entrance::PopsIn) popOpenWindow(owner.node("contentLayer"));
     onTap("closeItem", [this] { closeItemHandler(); });
+}
+
+void Window::moveVeil() const {
+    const Node* scene = this;
+    while (scene->parent()) scene = scene->parent();
+    std::vector<Window*> open;
+    collectOpen(*scene, open);
+    for (Window* window : open) window->showVeil(window == open.back());
+}
+
+void Window::showVeil(bool isShown) {
+    if (std::exchange(isVeiling_, isShown) == isShown) return;
+    veil_->stopActions();
+    veil_->run(fadeTo(veilTime, isShown ? 255 : 0));
 }
 
 void Window::close() { closeAfter({}); }
@@ -17,6 +51,8 @@ void Window::close() { closeAfter({}); }
 void Window::closeAfter(const std::function<void()>& callback) {
     if (closing_) return;
     closing_ = true;
+    showVeil(false);
+    moveVeil();
     if (callback) callback();
     popCloseWindow(owner.node("contentLayer"), this);
 }

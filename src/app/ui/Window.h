@@ -69,7 +69,12 @@ protected:
     void shorten(float points, std::initializer_list<std::string_view> nodes);
 
 private:
-    bool closing_ = false;
+    // Under the topmost window, so that all behind it steps back.
+    void moveVeil() const;
+    void showVeil(bool isShown);
+
+    Node* veil_;
+    bool closing_ = false, isVeiling_ = false;
 };
 
 // The pop-in and pop-out of a window's body.
