@@ -46,7 +46,10 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     TownDriver play;
     fightStage(play, "Axe,TB,Coco,AM,CM Brigand:10/Slinger:10/Brigand:10,Slinger:10");
     battleEngine.auto_combat = true;
+    ASSERT_TRUE(play.waitUntil([] { return battleEngine.stage_ended; }, 90));
+    play.tap("pauseBtn");
     ASSERT_TRUE(play.waitFor("stageDoneItem", 90));
+    EXPECT_FALSE(play.isShown("resumeItem")) << "what has ended is not paused";
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
     closeLevelUp(play);

@@ -1,5 +1,7 @@
 // The guide's finger, and lessons that only some players get.
 
+#include "app/battle/StageType.h"
+#include "app/scenes/FightScene/FightResultLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
 #include "app/util/NotifyName.h"
@@ -67,4 +69,21 @@ TEST(Guide, ANewHeroIsLedIntoTheLineUp) {
     }
     play.tap("battleItem");
     EXPECT_TRUE(play.waitUntil([&] { return play.log.count("request\tstage_normalGetAward") == 1; }));
+}
+
+TEST(Guide, TheFirstStarBoxIsPointedOutWhateverWasTaughtBefore) {
+    TownDriver play({}, {.stages = parseJson(R"({"stageN_01_01": 3, "stageN_01_02": 3, "stageN_01_03": 3})")});
+    ed::BattleResult won;
+    won.stageType = STAGE_TYPE_NORMAL;
+    won.result = 3;
+    won.params = Value::table({{"stageId", "stageN_01_03"}});
+    openFightResult(won);
+    ASSERT_TRUE(play.waitFor("circle"));
+    play.tap("circle");
+    EXPECT_EQ(guideData->getStep(), STAGESTAR_CLICK_BOX);
+    play.seconds(0.5);
+    play.tap("pveItem");
+    ASSERT_TRUE(play.waitFor("circle"));
+    play.tap("circle");
+    EXPECT_TRUE(play.waitFor("okItem")) << "the box is opened";
 }

@@ -402,7 +402,7 @@ void Engine::nextBattle() {
 }
 
 void Engine::exitStage(Result result, bool exitFlag) {
-    // The pause menu still works while the result is on its way: then only the screen is left.
+    // While the result is on its way only the screen is left.
     if (std::exchange(isExited_, true)) {
         if (exitFlag && host) host->leaveBattleScene(0);
         return;

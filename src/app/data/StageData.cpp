@@ -57,10 +57,14 @@ void StageData::passTo(const std::string& next) {
     openedNewStage_ = true;
 }
 
-void StageData::checkStarGuide() const {
-    if (settings.get(getStageStarGuideKey()).flag() || guideData->getStep() != 0) return;
+bool StageData::isChapterOneStageStarAchievable() const {
     const StarBox box = getNextLevelStageStar(1, STAGE_TYPE_NORMAL);
-    if (box.level == 1 && !box.isAllClaimed && getChapterStageStar(1, STAGE_TYPE_NORMAL) >= box.star)
+    return box.level == 1 && !box.isAllClaimed && getChapterStageStar(1, STAGE_TYPE_NORMAL) >= box.star;
+}
+
+void StageData::checkStarGuide() const {
+    const bool isTaught = settings.get(getStageStarGuideKey()).flag();
+    if (!isTaught && guideData->getStep() == 0 && isChapterOneStageStarAchievable())
         guideData->setStep(STAGESTAR_ENTER_STAGE);
 }
 

@@ -49,6 +49,7 @@ public:
         int level = 0;
     };
     StarBox getNextLevelStageStar(int chapter, int stageType) const;
+    bool isChapterOneStageStarAchievable() const;
 
 private:
     void fromDic(const Value& reply);

@@ -47,7 +47,6 @@ void CostTipDialog::showPrice(double cost, std::string_view costType, float shif
     group->setContentSize(size);
     group->setAnchor({0.5f, 0.5f});
     group->setPosition(place->position());
-    group->setScale(retina);
     icon->setPosition(iconWidth / 2 + shift, size.height / 2);
     price->setAnchor({0, 0.5f});
     price->setPosition(iconWidth + gap + shift, size.height / 2);

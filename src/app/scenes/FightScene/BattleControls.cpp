@@ -134,9 +134,8 @@ void BattleControls::update() {
 void BattleControls::updateClock() {
     const int second = std::max(0, static_cast<int>(std::ceil(engine_.time_limit - epsilon)));
     const bool isLate = engine_.running && second < lastSeconds;
-    if (!isLate) show("timeMask", false);
-    if (second == shownSecond_) return;
-    shownSecond_ = second;
+    if (std::exchange(shownSecond_, second) == second && isLate == isLate_) return;
+    isLate_ = isLate;
     Node* clock = showNumber("timeLayer", clockText(second));
     show("timeMask", isLate);
     if (!isLate) return;

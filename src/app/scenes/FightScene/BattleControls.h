@@ -45,6 +45,7 @@ private:
     Engine& engine_;
     const Owner& layout_;
     int shownSecond_ = -1;
+    bool isLate_ = false;
     double poolBossRest_ = 1;
 };
 

@@ -59,7 +59,8 @@ std::shared_ptr<Node> createHeroCell(const Value& hero, const std::string& heroI
     cell.owner.get<Label>("gain")->setText(isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumber(gain));
     auto* bar = cell.owner.get<ProgressBar>("exp");
     bar->setPercent(now.percent());
-    if (isFull || gain <= 0) return cell.root;
+    // A hired hero learns at home.
+    if (isFull || gain <= 0 || hero["isHire"]) return cell.root;
     const HeroLevel before = getHeroLevelByExp(total - gain);
     bar->setPercent(before.percent());
     bar->run(sequence(delay(index * 0.4 + 0.25), growth(bar, icon, before, now)));
@@ -119,14 +120,18 @@ void BattleResultBaseLayer::displayLoot(const Value& loot) {
     Node* place = owner.node("tableViewRect");
     const std::vector<Value> stacks = loot.rows();
     if (!place || stacks.empty()) return;
-    const Size room = place->contentSize();
+    // In the middle, unless there is more than can be seen.
+    const Size room = place->contentSize(), cell{90, room.height};
+    const float width = std::min(room.width, cell.width * static_cast<float>(stacks.size()));
     TableView::Source source;
     source.count = [stacks] { return static_cast<int>(stacks.size()); };
-    source.sizeOf = [room](int) { return Size{90, room.height}; };
+    source.sizeOf = [cell](int) { return cell; };
     source.fill = [this, stacks](int index, Node& cell) {
         fillLoot(stacks[static_cast<std::size_t>(index)], index, cell);
     };
-    place->add<TableView>(room, source, TableView::Direction::Horizontal)->reload();
+    auto* list = place->add<TableView>(Size{width, room.height}, source, TableView::Direction::Horizontal);
+    list->setPosition((room.width - width) / 2, 0);
+    list->reload();
 }
 
 void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) {

@@ -11,6 +11,7 @@
 #include "app/ui/GuideHelper.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "platform/Settings.h"
 
 namespace {
 
@@ -42,16 +43,16 @@ protected:
 
 private:
     static Outcome outcomeOf(const ed::BattleResult& result) {
-        const double stars = result.result.number();
-        return stars > 0 ? Outcome::Won : stars == 0 ? Outcome::TimeOut : Outcome::Lost;
+        if (isWon(result)) return Outcome::Won;
+        const bool tellsTime = result.stageType == STAGE_TYPE_FLAMING || result.stageType == STAGE_TYPE_PROPHECY;
+        return tellsTime && result.result.number() == 0 ? Outcome::TimeOut : Outcome::Lost;
     }
 
-    // The hired hero fought along, but learns nothing from it here.
+    // The hired hero fought along.
     static Value withHired(const Value& heros, const Value& hired) {
         if (hired.empty()) return heros;
         Value all = heros.isTable() ? heros.copy() : Value::table();
         Value guest = hired.copy();
-        guest.set("addExp", 0);
         guest.set("isHire", true);
         all.set(hired["heroId"].text(), guest);
         return all;
@@ -72,7 +73,8 @@ private:
     void checkGuide(bool isWon) {
         const int step = guideData->getStep();
         if (isWon && step == EQUIP_FIGHT_RESULT_OK) guideToContinue("guide.tip5", EQUIP_CLICK_MENU);
-        if (step == STAGESTAR_ENTER_STAGE) guideToContinue("guide.tip24", STAGESTAR_CLICK_BOX);
+        if (!settings.get(getStageStarGuideKey()).flag() && stageData->isChapterOneStageStarAchievable())
+            guideToContinue("guide.tip24", STAGESTAR_CLICK_BOX);
     }
 
     void guideToContinue(const char* text, int nextStep) {

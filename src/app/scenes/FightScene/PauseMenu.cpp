@@ -1,6 +1,7 @@
 #include "app/scenes/FightScene/PauseMenu.h"
 
 #include "app/scenes/FightScene/BattleScene.h"
+#include "app/ui/Window.h"
 #include "app/util/Display.h"
 #include "app/util/Touches.h"
 
@@ -10,12 +11,12 @@ namespace {
 
 constexpr const char* menuName = "pauseMenu";
 constexpr const char* lock = "pauseBatton";
-constexpr int layer = 400;
 
 }  // namespace
 
 void PauseMenu::open(BattleScene& scene) {
-    if (!scene.find(menuName)) scene.addChild(std::make_shared<PauseMenu>(scene), layer);
+    // What has ended can neither stand still nor be left: its result is on the way.
+    if (!scene.engine.stage_ended && !scene.find(menuName)) openWindow<PauseMenu>(scene);
 }
 
 PauseMenu::PauseMenu(BattleScene& scene) : scene_(scene) {

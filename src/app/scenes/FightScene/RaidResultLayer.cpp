@@ -141,7 +141,8 @@ void RaidResultLayer::showRow(int index) {
 void RaidResultLayer::skip() {
     if (isFinished_) return;
     finish();
-    list_->setOffset(0);
+    // Long lists end at the lower edge; short ones stand at their first row.
+    list_->setOffset(std::max(list_->startOffset(), 0.0f));
 }
 
 void RaidResultLayer::finish() {

@@ -41,7 +41,7 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
       isOwn_(true),
       heroIds_(std::move(heroIds)),
       index_(index),
-      panel_(owner, [this](int slot) { openEquip(slot); }) {
+      figure_(owner, [this](int slot) { openEquip(slot); }) {
     owner.node("guildLayer")->remove();
     joinWindowCollection();
     onTap("preHero", [this] { turnPage(-1); });
@@ -55,10 +55,10 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
     observe(HERO_UPRANK_SUCCESS, &HeroDetailLayer::heroUpRankSuccHandler);
     observe(HERO_UP_SKILL_SUCC, [this](const Value&) {
         readHero();
-        panel_.showHeroFP();
+        figure_.showHeroFP();
     });
     observe(NOTI_ITEM, [this] {
-        panel_.showEquips(false);
+        figure_.showEquips(false);
         refreshHeroSoulInfo();
     });
     observe(NOTI_GUIDE, &HeroDetailLayer::checkGuide);
@@ -67,7 +67,7 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
 }
 
 HeroDetailLayer::HeroDetailLayer(const Value& hired)
-    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]), panel_(owner, {}) {
+    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]), figure_(owner, {}) {
     owner.node("changeLayer")->remove();
     showOwner(hired);
     build();
@@ -104,7 +104,7 @@ void HeroDetailLayer::onExit() {
 // Replies replace the stored records.
 void HeroDetailLayer::readHero() {
     hero_ = heroData->getHeroByHeroId(heroIds_[index_]);
-    panel_.update(hero_);
+    figure_.update(hero_);
 }
 
 void HeroDetailLayer::turnPage(int step) {
@@ -117,7 +117,7 @@ void HeroDetailLayer::turnPage(int step) {
 }
 
 void HeroDetailLayer::showHero(bool isAni) {
-    panel_.show(hero_, isAni);
+    figure_.show(hero_, isAni);
     if (!isOwn_) return;
     refreshHeroSoulInfo();
     checkEquipInfo();
@@ -151,7 +151,7 @@ void HeroDetailLayer::refreshHeroSoulInfo() {
 void HeroDetailLayer::checkEquipInfo() {
     canRankUp_ = true;
     isEnchant_ = false;
-    for (int slot = 0; slot < HeroPanel::slots; ++slot) {
+    for (int slot = 0; slot < HeroFigure::slots; ++slot) {
         const Value piece = hero_["equip"][std::to_string(slot)];
         canRankUp_ = canRankUp_ && piece.isTable();
         isEnchant_ = isEnchant_ || piece["enchantExp"]["expAll"].number() > 0;
@@ -182,8 +182,8 @@ void HeroDetailLayer::upRankItemHandler() {
 void HeroDetailLayer::wearEquipSuccHandler() {
     playEffect(AudioFileTable::common_equip_success);
     readHero();
-    panel_.showEquip(selectedEquipIndex_, true);
-    panel_.shineOnEquip(selectedEquipIndex_);
+    figure_.showEquip(selectedEquipIndex_, true);
+    figure_.shineOnEquip(selectedEquipIndex_);
     checkEquipInfo();
     const std::vector<std::string> equips = getAllEquip(heroId(), hero_["rankLevel"].whole());
     celebrate(gainsOfEquip(equips[static_cast<std::size_t>(selectedEquipIndex_)], heroId()));
@@ -192,9 +192,9 @@ void HeroDetailLayer::wearEquipSuccHandler() {
 void HeroDetailLayer::heroUpStarSuccHandler() {
     playEffect(AudioFileTable::common_hero_upgrade);
     readHero();
-    panel_.showNewStar();
-    panel_.shine("eff_UI_herodetail_evolution_back", false);
-    panel_.shine("eff_UI_herodetail_evolution_front");
+    figure_.showNewStar();
+    figure_.shine("eff_UI_herodetail_evolution_back", false);
+    figure_.shine("eff_UI_herodetail_evolution_front");
     refreshHeroSoulInfo();
     celebrate(gainsOfStar(hero_));
     after(1.5, [hero = hero_] { openWindow<HeroUpStarSuccendLayer>(hero); });
@@ -203,10 +203,10 @@ void HeroDetailLayer::heroUpStarSuccHandler() {
 void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
     playEffect(AudioFileTable::common_hero_upgrade);
     readHero();
-    for (int slot = 0; slot < HeroPanel::slots; ++slot)
-        takenEquips_.push_back(after(0.2 * slot, [this, slot] { panel_.takeEquip(slot); }));
-    panel_.showName();
-    panel_.shine("eff_UI_hero_upgrade_1");
+    for (int slot = 0; slot < HeroFigure::slots; ++slot)
+        takenEquips_.push_back(after(0.2 * slot, [this, slot] { figure_.takeEquip(slot); }));
+    figure_.showName();
+    figure_.shine("eff_UI_hero_upgrade_1");
     checkEquipInfo();
     celebrate(gainsOfRank(hero_));
 
@@ -218,9 +218,9 @@ void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
 }
 
 void HeroDetailLayer::celebrate(const Value& gains) {
-    panel_.showHeroFP();
-    panel_.cheer();
-    panel_.showGains(gains);
+    figure_.showHeroFP();
+    figure_.cheer();
+    figure_.showGains(gains);
     refreshBoards();
 }
 
@@ -261,7 +261,7 @@ void HeroDetailLayer::checkGuide() {
         return guideAt(owner.node("upRankItem"), "guide.tip28", [] { guideData->finishUpRankGuide(); });
     switch (guideData->getStep()) {
         case EQUIP_CLICK_EQUIP:
-            return guideAt(panel_.equip(guidedSlot), "guide.tip8", [] { guideData->setStep(EQUIP_EQUIP_ITEM); });
+            return guideAt(figure_.equip(guidedSlot), "guide.tip8", [] { guideData->setStep(EQUIP_EQUIP_ITEM); });
         case EQUIP_CLOSE_DETAIL:
             return guideAt(owner.node("closeItem"), "guide.tip10",
                            [] {

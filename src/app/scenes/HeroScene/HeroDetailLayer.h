@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "app/scenes/HeroScene/HeroBoard.h"
-#include "app/scenes/HeroScene/HeroPanel.h"
+#include "app/scenes/HeroScene/HeroFigure.h"
 #include "app/ui/TabController.h"
 #include "app/ui/Window.h"
 #include "core/Notification.h"
@@ -69,7 +69,7 @@ private:
     Value hero_;
     bool canRankUp_ = false, isEnchant_ = false;
 
-    HeroPanel panel_;
+    HeroFigure figure_;
     Weak<Node> equipWindow_;
     int selectedEquipIndex_ = 0;
     // Pieces that a new rank is about to take.

@@ -9,12 +9,12 @@
 #include "scene/Armature.h"
 #include "scene/Layout.h"
 
-class HeroPanel {
+class HeroFigure {
 public:
     static constexpr int slots = 6;
 
     // `touchEquip` gets the slot; without it the pieces are only shown.
-    HeroPanel(const Owner& layout, std::function<void(int slot)> touchEquip);
+    HeroFigure(const Owner& layout, std::function<void(int slot)> touchEquip);
 
     void show(const Value& hero, bool isAni);
     // The same hero with new values.

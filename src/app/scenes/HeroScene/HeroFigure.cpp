@@ -1,4 +1,4 @@
-#include "app/scenes/HeroScene/HeroPanel.h"
+#include "app/scenes/HeroScene/HeroFigure.h"
 
 #include <string>
 
@@ -16,7 +16,7 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 }  // namespace
 
-HeroPanel::HeroPanel(const Owner& layout, std::function<void(int slot)> touchEquip)
+HeroFigure::HeroFigure(const Owner& layout, std::function<void(int slot)> touchEquip)
     : layout_(layout), touchEquip_(std::move(touchEquip)) {
     registerCellTouchedEvent(layout_.node("heroAni"), [this](Vec2) {
         static constexpr const char* movements[] = {"atk", "ult", "Move"};
@@ -24,7 +24,7 @@ HeroPanel::HeroPanel(const Owner& layout, std::function<void(int slot)> touchEqu
     });
 }
 
-void HeroPanel::show(const Value& hero, bool isAni) {
+void HeroFigure::show(const Value& hero, bool isAni) {
     hero_ = hero;
     const auto [level, exp, missing] = getHeroLevelByExp(hero["expAll"].number());
     layout_.get<Sprite>("heroType")->setImage(heroTypeImage(heroId()));
@@ -37,7 +37,7 @@ void HeroPanel::show(const Value& hero, bool isAni) {
     showEquips(isAni);
 }
 
-void HeroPanel::showFigure() {
+void HeroFigure::showFigure() {
     if (figure_) figure_->remove();
     const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
     if (!figure) return;
@@ -45,14 +45,14 @@ void HeroPanel::showFigure() {
     figure_ = replaceNode(layout_.node("heroBody"), figure);
 }
 
-void HeroPanel::showName() {
+void HeroFigure::showName() {
     const int rank = hero_["rankLevel"].whole();
     layout_.get<Sprite>("heroFrame")->setImage(formatText("herodetail_name_frame_%d.png", rank));
     if (name_) name_->remove();
     name_ = replaceNode(layout_.node("heroname"), createHeroName(heroId(), rank, 24, true));
 }
 
-void HeroPanel::showStars() {
+void HeroFigure::showStars() {
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
         const bool reached = star <= hero_["starLevel"].whole();
         layout_.get<Sprite>(numbered("star", star))
@@ -60,13 +60,13 @@ void HeroPanel::showStars() {
     }
 }
 
-void HeroPanel::showHeroFP() { layout_.get<Label>("fPoint")->setText(getHeroFP(hero_)); }
+void HeroFigure::showHeroFP() { layout_.get<Label>("fPoint")->setText(getHeroFP(hero_)); }
 
-void HeroPanel::showEquips(bool isAni) {
+void HeroFigure::showEquips(bool isAni) {
     for (int slot = 0; slot < slots; ++slot) showEquip(slot, isAni);
 }
 
-void HeroPanel::showEquip(int slot, bool isAni) {
+void HeroFigure::showEquip(int slot, bool isAni) {
     Node* place = layout_.node(numbered("equip", slot + 1));
     Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
     if (shown) shown->remove();
@@ -81,23 +81,23 @@ void HeroPanel::showEquip(int slot, bool isAni) {
 
 // --- celebrations
 
-void HeroPanel::cheer() {
+void HeroFigure::cheer() {
     if (figure_) playThen(*figure_.get(), "Cheer", "Idle");
 }
 
-void HeroPanel::shine(const char* effect, bool isInFront) {
+void HeroFigure::shine(const char* effect, bool isInFront) {
     const Node* body = layout_.node("heroBody");
     Armature* light = playOnce(*body->parent(), effect, "Start", body->position());
     light->setScale(retina);
     light->setZOrder(body->zOrder() + (isInFront ? 1 : -1));
 }
 
-void HeroPanel::shineOnEquip(int slot) {
+void HeroFigure::shineOnEquip(int slot) {
     const Node* place = layout_.node(numbered("equip", slot + 1));
     playOnce(*place->parent(), "eff_UI_equipping", "Start", place->position())->setScale(retina);
 }
 
-void HeroPanel::showNewStar() {
+void HeroFigure::showNewStar() {
     showStars();
     Node* star = layout_.node(numbered("star", hero_["starLevel"].whole()));
     if (!star) return;
@@ -108,7 +108,7 @@ void HeroPanel::showNewStar() {
     star->run(together(scaleTo(0.5, scale), moveTo(0.5, place)));
 }
 
-void HeroPanel::takeEquip(int slot) {
+void HeroFigure::takeEquip(int slot) {
     Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
     if (Node* piece = shown.get()) {
         const Vec2 target = layout_.node("upTextPos")->position();
@@ -120,4 +120,4 @@ void HeroPanel::takeEquip(int slot) {
     showEquip(slot, true);
 }
 
-void HeroPanel::showGains(const Value& attributes) { ::showGains(layout_.node("upTextPos"), attributes); }
+void HeroFigure::showGains(const Value& attributes) { ::showGains(layout_.node("upTextPos"), attributes); }
