@@ -38,8 +38,14 @@ TEST_F(PanelTest, WhatIsPutReplacesWhatWasPutThereBefore) {
     EXPECT_EQ(second->position(), (Vec2{30, 25}));
     EXPECT_EQ(second->scaleX(), 0.5f);
     EXPECT_EQ(second->parent()->children().size(), 4u);
+    row->setShown("icon", false);
+    EXPECT_FALSE(second->isVisible() || row->owner.node("icon")->isVisible());
+    EXPECT_EQ(row->release("icon"), second);
+    row->put("icon", std::make_shared<Node>());
+    EXPECT_FALSE(second->isRemoved()) << "it may fly away";
     row->clear("icon");
-    EXPECT_EQ(row->owner.node("label")->parent()->children().size(), 3u);
+    EXPECT_EQ(row->owner.node("label")->parent()->children().size(), 4u);
+    EXPECT_TRUE(row->owner.node("icon")->isVisible());
     row->put("nowhere", std::make_shared<Node>());
     row->setText("nothing", "");
 }

@@ -129,9 +129,8 @@ void PublisherWindows::showPage(const std::string& page) {
 }
 
 void PublisherWindows::showNotification(const std::string& text) {
-    Layout layout = readLayout("PublisherNotification", retina);
-    layout.owner.get<Label>("text")->setText(text);
-    Node* banner = showWindow(std::move(layout.root), Height::Publisher);
+    Panel* banner = showWindow(std::make_shared<Panel>("PublisherNotification", retina), Height::Publisher);
+    banner->setText("text", text);
     const Vec2 place = banner->position(), away = place + Vec2{0, 100 * retina};
     banner->setPosition(away);
     banner->run(sequence(easeBackOut(moveTo(0.3, place)), delay(4), moveTo(0.3, away), removeSelf()));

@@ -5,11 +5,7 @@
 #include "platform/Files.h"
 
 BattleDialog::BattleDialog(std::vector<TalkLine> talk, std::function<void()> callback)
-    : talk_(std::move(talk)), callback_(std::move(callback)) {
-    setContentSize(director.designSize());
-    Layout layout = readLayout("StageDialogLayer", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
+    : Panel("StageDialogLayer", retina), talk_(std::move(talk)), callback_(std::move(callback)) {
     registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { showDialog(); }});
     // A talk without lines is over as soon as it is on the stage.
     if (talk_.empty())
@@ -26,21 +22,17 @@ void BattleDialog::showDialog() {
     const TalkLine& line = talk_[next_++];
     showSpeaker(line, false);
     showSpeaker(line, true);
-    if (Label* content = owner_.get<Label>("talkContent")) content->setText(line.content);
+    setText("talkContent", line.content);
 }
 
 void BattleDialog::showSpeaker(const TalkLine& line, bool right) {
     const bool speaks = line.right == right;
     const std::string side = right ? "Right" : "Left";
     const std::string picture = "hero/" + line.heroId + ".png";
-    if (Sprite* portrait = owner_.get<Sprite>("headBg" + side)) {
-        portrait->setVisible(speaks && files.exists(picture));
-        if (portrait->isVisible()) portrait->setImage(picture);
-    }
+    setShown("headBg" + side, speaks && files.exists(picture));
+    if (speaks && files.exists(picture)) setImage("headBg" + side, picture);
     const std::string speaker = speaks ? getHeroNameById(line.heroId) : std::string();
-    if (Label* name = owner_.get<Label>("name" + side)) {
-        name->setVisible(speaks);
-        name->setText(speaker);
-    }
-    if (Node* background = owner_.node("nameBg" + side)) background->setVisible(!speaker.empty());
+    setShown("name" + side, speaks);
+    setText("name" + side, speaker);
+    setShown("nameBg" + side, !speaker.empty());
 }

@@ -14,7 +14,7 @@ struct TalkLine {
     std::string content;
 };
 
-class BattleDialog : public Node {
+class BattleDialog : public Panel {
 public:
     // The callback runs once, after the last line.
     BattleDialog(std::vector<TalkLine> talk, std::function<void()> callback);
@@ -26,5 +26,4 @@ private:
     std::vector<TalkLine> talk_;
     std::size_t next_ = 0;
     std::function<void()> callback_;
-    Owner owner_;
 };

@@ -65,10 +65,8 @@ GetEffectLayer::GetEffectLayer(std::vector<std::string> tokens) : tokens_(std::m
     setContentSize(screen);
     registerTouchLayerEvent(this, true);
     // Never shown: it holds the places of the marks.
-    Layout marks = readLayout("GetEffectLayer", retina);
-    marks_ = std::move(marks.owner);
-    marks.root->setVisible(false);
-    addChild(std::move(marks.root));
+    marks_ = add<Panel>("GetEffectLayer", retina);
+    marks_->setVisible(false);
 
     Node* mask = add<ColorNode>(Color{0, 0, 0}, screen);
     mask->setOpacity(0);
@@ -124,7 +122,7 @@ void GetEffectLayer::createParticle(const std::string& id) {
     token.speed = {static_cast<float>(randomBetween(0, width) - width / 2), 3 * screen.height};
     token.speedOpacity = 255 / (3 * frame);
     token.speedRotation = kind ? 0 : 120 / (3 * frame);
-    const Node* mark = kind ? marks_.node(id) : nullptr;
+    const Node* mark = kind ? marks_->owner.node(id) : nullptr;
     token.target = mark ? mark->toWorld({}) : Vec2{0.93f * screen.width, 0.934f * screen.height};
     flying_.push_back(token);
 }

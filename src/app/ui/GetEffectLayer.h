@@ -26,7 +26,7 @@ private:
         std::size_t token;
     };
     std::vector<Arrival> arrivals_;
-    Owner marks_;
+    Panel* marks_;
     Weak<Node> mask_, light_;
     bool paused_ = true, ending_ = false, skipped_ = false;
 };

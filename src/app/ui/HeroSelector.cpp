@@ -6,7 +6,6 @@
 
 HeroSelector::HeroSelector(std::vector<Value> heros, std::function<void(const Value& hero)> callback)
     : Window("HeroSelector") {
-    constexpr int columns = 5;
     constexpr Size cellSize{122, 126};
     closeOnTapOutside();
     const int count = static_cast<int>(heros.size());
@@ -20,6 +19,6 @@ HeroSelector::HeroSelector(std::vector<Value> heros, std::function<void(const Va
         registerCellTouchedEvent(icon.get(), [this, hero, callback](Vec2) { closeAfter([&] { callback(hero); }); });
         cell.addChild(icon);
     };
-    showList(owner.node("tableViewRect"), gridSource(
-                                              columns, cellSize, [count] { return count; }, fill));
+    showGrid(
+        owner.node("tableViewRect"), cellSize, [count] { return count; }, fill);
 }

@@ -299,7 +299,8 @@ Icon createGuildEquipIcon(const Value& hero, int index) {
 
 void showAmount(Node& icon, double amount) {
     const Icon number = createNumberText(formatNumber(amount), "white", -3);
-    put(icon, number, {icon.contentSize().width - 4, 2}, {1, 0})->setScale(0.8f);
+    const float room = icon.contentSize().width - 8;
+    put(icon, number, {room + 4, 2}, {1, 0})->setScale(std::min(0.8f, room / number->contentSize().width));
 }
 
 Icon createNumberText(std::string_view number, std::string_view color, float padding, std::string_view path) {

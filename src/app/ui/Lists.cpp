@@ -27,19 +27,43 @@ TableView* showList(Node* place, TableView::Source source, TableView::Direction 
     return replaceNode(place, list);
 }
 
-TableView* showCells(Node* place, std::string_view layout, std::function<int()> count,
-                     std::function<void(int index, Panel& cell)> fill) {
-    const Size cell = readLayout(layout).root->contentSize();
-    const float width = place->contentSize().width;
-    const int columns = std::max(1, static_cast<int>(width / cell.width));
-    const Size slot{width / static_cast<float>(columns), cell.height};
-    const auto fillSlot = [layout = std::string(layout), slot, fill = std::move(fill)](int index, Node& container) {
-        Panel* row = container.add<Panel>(layout);
-        row->setAnchor({0.5f, 0.5f});
-        row->setPosition(slot.width / 2, slot.height / 2);
-        fill(index, *row);
+TableView* showGrid(Node* place, Size cell, std::function<int()> count, std::function<void(int index, Node& cell)> fill,
+                    TableView::Direction direction) {
+    const bool isVertical = direction == TableView::Direction::Vertical;
+    const Size room = place->contentSize();
+    const int side = std::max(1, static_cast<int>(isVertical ? room.width / cell.width : room.height / cell.height));
+    const Size slot = isVertical ? Size{room.width / static_cast<float>(side), cell.height}
+                                 : Size{cell.width, room.height / static_cast<float>(side)};
+    TableView::Source source;
+    source.count = [side, count] { return (count() + side - 1) / side; };
+    source.sizeOf = [isVertical, room, slot](int) {
+        return isVertical ? Size{room.width, slot.height} : Size{slot.width, room.height};
     };
-    return showList(place, gridSource(columns, slot, std::move(count), fillSlot));
+    source.fill = [=, fill = std::move(fill)](int row, Node& container) {
+        const int first = row * side, end = std::min(first + side, count());
+        for (int index = first; index < end; ++index) {
+            Node* place = container.add<Node>();
+            place->setContentSize(cell);
+            const float next = static_cast<float>(index - first);
+            const Vec2 middle = isVertical ? Vec2{(next + 0.5f) * slot.width, slot.height / 2}
+                                           : Vec2{slot.width / 2, room.height - (next + 0.5f) * slot.height};
+            place->setPosition(middle - Vec2{cell.width / 2, cell.height / 2});
+            fill(index, *place);
+        }
+    };
+    return showList(place, std::move(source), direction);
+}
+
+TableView* showCells(Node* place, std::string_view layout, std::function<int()> count,
+                     std::function<void(int index, Panel& cell)> fill, TableView::Direction direction) {
+    const Size size = readLayout(layout).root->contentSize();
+    const auto fillCell = [layout = std::string(layout), size, fill = std::move(fill)](int index, Node& place) {
+        Panel* cell = place.add<Panel>(layout);
+        cell->setAnchor({0.5f, 0.5f});
+        cell->setPosition(size.width / 2, size.height / 2);
+        fill(index, *cell);
+    };
+    return showGrid(place, size, std::move(count), fillCell, direction);
 }
 
 TableView* showRows(Node* place, std::vector<ListRow> rows) {
@@ -50,21 +74,4 @@ TableView* showRows(Node* place, std::vector<ListRow> rows) {
     source.sizeOf = [rowAt, width = place->contentSize().width](int index) { return Size{width, rowAt(index).height}; };
     source.fill = [rowAt](int index, Node& row) { rowAt(index).fill(row); };
     return showList(place, std::move(source));
-}
-
-TableView::Source gridSource(int columns, Size cell, std::function<int()> count,
-                             std::function<void(int index, Node& cell)> fill) {
-    TableView::Source source;
-    source.count = [columns, count] { return (count() + columns - 1) / columns; };
-    source.sizeOf = [columns, cell](int) { return Size{static_cast<float>(columns) * cell.width, cell.height}; };
-    source.fill = [columns, cell, count, fill = std::move(fill)](int row, Node& container) {
-        const int first = row * columns, end = std::min(first + columns, count());
-        for (int index = first; index < end; ++index) {
-            Node* place = container.add<Node>();
-            place->setContentSize(cell);
-            place->setPosition(static_cast<float>(index - first) * cell.width, 0);
-            fill(index, *place);
-        }
-    };
-    return source;
 }

@@ -13,9 +13,14 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth);
 TableView* showList(Node* place, TableView::Source source,
                     TableView::Direction direction = TableView::Direction::Vertical);
 
-// Rows of one layout, in its size, as many side by side as the place is wide. Each is filled when it comes into view.
+// Cells of one size, as many side by side as the place has room for. `fill` gets an empty one when it comes into
+// view, which stands at its lower left corner.
+TableView* showGrid(Node* place, Size cell, std::function<int()> count, std::function<void(int index, Node& cell)> fill,
+                    TableView::Direction direction = TableView::Direction::Vertical);
+// The same with cells of one layout, in its size.
 TableView* showCells(Node* place, std::string_view layout, std::function<int()> count,
-                     std::function<void(int index, Panel& cell)> fill);
+                     std::function<void(int index, Panel& cell)> fill,
+                     TableView::Direction direction = TableView::Direction::Vertical);
 
 // Rows of different kinds, from top to bottom. Each is built when it comes into view.
 struct ListRow {
@@ -23,7 +28,3 @@ struct ListRow {
     std::function<void(Node& row)> fill;
 };
 TableView* showRows(Node* place, std::vector<ListRow> rows);
-
-// Cells of one size, several to a row. `fill` gets an empty cell, which stands at its lower left corner.
-TableView::Source gridSource(int columns, Size cell, std::function<int()> count,
-                             std::function<void(int index, Node& cell)> fill);

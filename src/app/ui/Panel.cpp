@@ -1,7 +1,5 @@
 #include "app/ui/Panel.h"
 
-#include <algorithm>
-
 #include "app/util/Common.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
@@ -23,7 +21,7 @@ void Panel::setText(std::string_view name, std::string_view text) {
 void Panel::setText(std::string_view name, double number) { setText(name, formatNumber(number)); }
 
 void Panel::setColor(std::string_view name, Color color) {
-    if (Node* node = owner.node(name)) node->setColor(color);
+    if (Node* node = owner.node(name)) standingAt(*node)->setColor(color);
 }
 
 void Panel::setImage(std::string_view name, std::string_view picture) {
@@ -34,20 +32,16 @@ void Panel::setImage(std::string_view name, std::string_view picture) {
 }
 
 void Panel::setShown(std::string_view name, bool shown) {
-    if (Node* node = owner.node(name)) node->setVisible(shown);
+    if (Node* node = owner.node(name)) standingAt(*node)->setVisible(shown);
 }
 
-bool Panel::putNode(std::string_view place, std::shared_ptr<Node> node) {
+void Panel::clear(std::string_view place) {
+    if (Node* marked = owner.node(place)) restoreNode(*marked);
+}
+
+Node* Panel::release(std::string_view place) {
     Node* marked = owner.node(place);
-    if (!marked) return false;
-    const auto before = std::find_if(put_.begin(), put_.end(), [&](const auto& put) { return put.first == marked; });
-    if (before != put_.end()) {
-        if (before->second) before->second->remove();
-        put_.erase(before);
-        marked->setVisible(true);
-    }
-    if (node) put_.emplace_back(marked, replaceNode(marked, std::move(node)));
-    return true;
+    return marked ? releaseNode(*marked) : nullptr;
 }
 
 void Panel::onTap(std::string_view name, std::function<void()> handler, double pauseSeconds) {

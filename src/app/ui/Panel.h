@@ -10,9 +10,8 @@
 #include <functional>
 #include <memory>
 #include <string_view>
-#include <utility>
-#include <vector>
 
+#include "app/util/Common.h"
 #include "scene/Layout.h"
 #include "scene/Node.h"
 
@@ -24,19 +23,23 @@ public:
     // Of a label, or the caption of a button.
     void setText(std::string_view name, std::string_view text);
     void setText(std::string_view name, double number);
-    void setColor(std::string_view name, Color color);
     // The picture of a sprite, a panel or a button.
     void setImage(std::string_view name, std::string_view picture);
+    // Also of what was put there.
+    void setColor(std::string_view name, Color color);
     void setShown(std::string_view name, bool shown);
 
     // Stands where the layout has this name, at its scale, in place of what was put there before. Nothing for a
     // layout without the place.
     template <class T>
     T* put(std::string_view place, const std::shared_ptr<T>& node) {
-        return putNode(place, node) ? node.get() : nullptr;
+        Node* marked = owner.node(place);
+        return marked ? replaceNode(marked, node) : nullptr;
     }
     // Shows again what the layout has there.
-    void clear(std::string_view place) { putNode(place, nullptr); }
+    void clear(std::string_view place);
+    // Lets go of what was put there, which may then fly away.
+    Node* release(std::string_view place);
 
     // Binds a button, or any other node; the latter lets a touch scroll the list that holds it. For so many seconds
     // after a tap the next ones are ignored: 1 for what buys or claims, 0.3 for what opens a screen.
@@ -70,8 +73,5 @@ public:
     std::shared_ptr<Timelines> timelines;
 
 private:
-    bool putNode(std::string_view place, std::shared_ptr<Node> node);
     std::function<void()> whileOpen(std::function<void()> handler) const;
-
-    std::vector<std::pair<const Node*, Weak<Node>>> put_;
 };

@@ -53,12 +53,9 @@ void placeBeside(Node& bubble, const Node& icon) {
 
 }  // namespace
 
-void TipBubble::showHeader(std::string_view layout) {
+TipBubble::TipBubble(std::string_view layout) : header(*add<Panel>(layout)) {
     setScale(retina);
-    Layout read = readLayout(layout);
-    owner = std::move(read.owner);
-    header_ = addChild(std::move(read.root));
-    setContentSize(header_->contentSize());
+    setContentSize(header.contentSize());
     playEffect(AudioFileTable::common_popup_small);
 }
 
@@ -76,18 +73,18 @@ void TipBubble::addText(std::string_view text, Color color, float gap) {
 
     // Everything so far moves up; the frame reaches down to the new end.
     setContentSize({contentSize().width, contentSize().height + grows});
-    header_->setPosition(header_->position() + Vec2{0, grows});
+    header.setPosition(header.position() + Vec2{0, grows});
     for (Label* above : texts_) above->setPosition(above->position() + Vec2{0, grows});
-    Node* frame = owner.node("cellBg");
+    Node* frame = header.owner.node("cellBg");
     frame->setAnchor({0, 0});
-    frame->setPosition(0, -header_->position().y);
+    frame->setPosition(0, -header.position().y);
     frame->setContentSize(contentSize());
     label->setPosition(margin, bottomMargin);
     texts_.push_back(addChild(label));
 }
 
-StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra) {
-    showHeader("StageItemDespLayer");
+StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra)
+    : TipBubble("StageItemDespLayer") {
     showItem(itemId);
     addText(extra.title, Color());
     for (const std::string& line : extra.content) addText(line, extraColor, 2);
@@ -96,28 +93,28 @@ StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExt
 void StageItemDespLayer::showItem(std::string_view itemId) {
     const char* currency = currencyName(itemId);
     const bool isHero = itemId.starts_with("hero_");
-    replaceNode(owner.node("icon"), createItemIcon(itemId));
-    setText("name", currency ? LocalizedString(currency) : nameOf(itemId));
+    header.put("icon", createItemIcon(itemId));
+    header.setText("name", currency ? LocalizedString(currency) : nameOf(itemId));
 
     const std::optional<int> wearLevel = getEquipWearLv(itemId);
-    for (const char* node : {"reqLevel", "wearLevel"}) owner.node(node)->setVisible(wearLevel.has_value());
-    setText("wearLevel", std::to_string(wearLevel.value_or(0)));
+    for (const char* node : {"reqLevel", "wearLevel"}) header.setShown(node, wearLevel.has_value());
+    header.setText("wearLevel", std::to_string(wearLevel.value_or(0)));
     const double owned = getItemNum(itemId);
-    owner.node("ownLabel")->setVisible(owned > 0 && !isItemSoul(itemId));
-    setText("ownLabel", LocalizedString("stage.ownNum", owned));
-    for (const char* node : {"gold", "goldLogo"}) owner.node(node)->setVisible(!isHero && !currency);
-    setText("gold", formatNumber(getItemPrice(itemId)));
+    header.setShown("ownLabel", owned > 0 && !isItemSoul(itemId));
+    header.setText("ownLabel", LocalizedString("stage.ownNum", owned));
+    for (const char* node : {"gold", "goldLogo"}) header.setShown(node, !isHero && !currency);
+    header.setText("gold", formatNumber(getItemPrice(itemId)));
     if (!currency) addText(withLineBreaks(getItemDesp(itemId)), descriptionColor, 0);
 }
 
-StageHeroDespLayer::StageHeroDespLayer(std::string_view heroId, int rankLevel, int starLevel, int level, bool isBoss) {
-    showHeader("StageHeroDespLayer");
-    replaceNode(owner.node("icon"), createHeroIcon(heroId, starLevel, rankLevel));
+StageHeroDespLayer::StageHeroDespLayer(std::string_view heroId, int rankLevel, int starLevel, int level, bool isBoss)
+    : TipBubble("StageHeroDespLayer") {
+    header.put("icon", createHeroIcon(heroId, starLevel, rankLevel));
     const HeroRankLook rank = getHeroRankLevelWithColor(rankLevel);
-    setText("name", getHeroNameById(heroId) + (rank.step > 0 ? " +" + std::to_string(rank.step) : ""));
-    for (const char* node : {"lvLabel", "level"}) owner.node(node)->setVisible(level > 0);
-    setText("level", std::to_string(level));
-    owner.node("bossLogo")->setVisible(isBoss);
+    header.setText("name", getHeroNameById(heroId) + (rank.step > 0 ? " +" + std::to_string(rank.step) : ""));
+    for (const char* node : {"lvLabel", "level"}) header.setShown(node, level > 0);
+    header.setText("level", std::to_string(level));
+    header.setShown("bossLogo", isBoss);
     addText(withLineBreaks(getItemDesp(heroId)), descriptionColor, 0);
 }
 

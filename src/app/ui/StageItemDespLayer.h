@@ -9,8 +9,8 @@
 #include <string_view>
 #include <vector>
 
+#include "app/ui/Panel.h"
 #include "scene/Label.h"
-#include "scene/Layout.h"
 
 // A header from a layout, and texts below it that lengthen the bubble.
 class TipBubble : public Node {
@@ -19,15 +19,12 @@ public:
     Size getSize() const { return contentSize(); }
 
 protected:
-    TipBubble() = default;
-    void showHeader(std::string_view layout);
+    explicit TipBubble(std::string_view header);
     void addText(std::string_view text, Color color, float gap = 10);
-    void setText(std::string_view label, std::string_view text) { owner.get<Label>(label)->setText(text); }
 
-    Owner owner;
+    Panel& header;
 
 private:
-    Node* header_ = nullptr;
     std::vector<Label*> texts_;
 };
 

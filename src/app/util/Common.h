@@ -38,14 +38,19 @@ HeroRankLook getHeroRankLevelWithColor(int rank);
 // The text colour of an item's rank.
 Color HLGetColorWithRank(int rank);
 
-// Hides the placeholder and puts the node beside it, with its position and scale.
+void takePlace(Node& placeholder, const std::shared_ptr<Node>& node);
+// Hides the placeholder and puts the node beside it, with its position and scale. What was put there before goes.
 template <class T>
-T* replaceNode(Node* placeholder, std::shared_ptr<T> node) {
-    placeholder->setVisible(false);
-    node->setPosition(placeholder->position());
-    node->setScale(placeholder->scaleX(), placeholder->scaleY());
-    return placeholder->parent()->addChild(std::move(node), placeholder->zOrder());
+T* replaceNode(Node* placeholder, const std::shared_ptr<T>& node) {
+    takePlace(*placeholder, node);
+    return node.get();
 }
+// What was put there goes, and the placeholder itself is seen again.
+void restoreNode(Node& placeholder);
+// Lets go of what was put there: it stays where it is and may fly away. Nothing when nothing was.
+Node* releaseNode(Node& placeholder);
+// What was put there, or the placeholder itself.
+Node* standingAt(Node& placeholder);
 // With its scale; 0 for a missing node.
 float getRealContentWidth(const Node* node);
 float getRealContentHeight(const Node* node);

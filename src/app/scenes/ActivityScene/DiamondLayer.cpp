@@ -52,27 +52,21 @@ void receiveReward(const Value& text) {
 
 }  // namespace
 
-DiamondLayer::DiamondLayer(std::vector<Value> offers) : Window("DiamondLayer"), offers_(std::move(offers)) {
-    TableView::Source source;
-    source.count = [this] { return static_cast<int>(offers_.size()); };
-    source.sizeOf = [size = readLayout("DiamondCell").root->contentSize()](int) { return size; };
-    source.fill = [this](int index, Node& row) { fillRow(index, row); };
-    showList(owner.node("tableViewRect"), std::move(source));
+DiamondLayer::DiamondLayer(const std::vector<Value>& offers) : Window("DiamondLayer") {
+    showCells(
+        owner.node("tableViewRect"), "DiamondCell", [count = offers.size()] { return static_cast<int>(count); },
+        [offers](int index, Panel& cell) { fill(offers[static_cast<std::size_t>(index)], index + 1, cell); });
 }
 
-void DiamondLayer::fillRow(int index, Node& row) {
-    const Value offer = offers_[static_cast<std::size_t>(index)];
-    Layout cell = readLayout("DiamondCell");
-    cell.owner.get<Label>("reward")->setText(formatText("x%s", offer["reward_data"].text("100")));
+void DiamondLayer::fill(const Value& offer, int row, Panel& cell) {
     const bool isDone = offer["done_ack"].present();
-    auto* button = cell.owner.get<Button>("getItem");
-    button->title()->setText(LocalizedString(isDone ? "offers.get" : "offers.download"));
-    registerMenuItemClickEvent(button, [offer, isDone] {
+    cell.setText("reward", formatText("x%s", offer["reward_data"].text("100")));
+    cell.setText("getItem", LocalizedString(isDone ? "offers.get" : "offers.download"));
+    cell.onTap("getItem", [offer, isDone] {
         nativeBridge.call(PACKAGE_NAME(), isDone ? "doFreeRewardGet" : "doFreeRewardClick", {offer["reward_app_id"]});
     });
-    showPicture(cell.owner.node("iconPos"), offer["icon"], Icon, index + 1);
-    showPicture(cell.owner.node("bannerPos"), offer["banner"], Banner, index + 1);
-    row.addChild(std::move(cell.root));
+    showPicture(cell.owner.node("iconPos"), offer["icon"], Icon, row);
+    showPicture(cell.owner.node("bannerPos"), offer["banner"], Banner, row);
 }
 
 void listenForDownloadOffers() {

@@ -8,12 +8,10 @@
 class DiamondLayer : public Window {
 public:
     // {icon, banner, reward_data, done_ack, reward_app_id} each.
-    explicit DiamondLayer(std::vector<Value> offers);
+    explicit DiamondLayer(const std::vector<Value>& offers);
 
 private:
-    void fillRow(int index, Node& row);
-
-    const std::vector<Value> offers_;
+    static void fill(const Value& offer, int row, Panel& cell);
 };
 
 // The publisher answers with its offers, and later with rewards.

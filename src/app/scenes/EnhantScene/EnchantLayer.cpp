@@ -128,25 +128,19 @@ void EnchantLayer::chooseHero(const std::string& heroId) {
 
 void EnchantLayer::showHeroEnchantInfo() {
     const Value record = hero();
-    if (heroIcon_) heroIcon_->remove();
-    heroIcon_ = replaceNode(owner.node("heroIcon"),
-                            createHeroIcon(heroId_, record["starLevel"].whole(), record["rankLevel"].whole(),
-                                           getHeroLevelByExp(record["expAll"].number()).level));
+    put("heroIcon", createHeroIcon(heroId_, record["starLevel"].whole(), record["rankLevel"].whole(),
+                                   getHeroLevelByExp(record["expAll"].number()).level));
     setText("heroNameLabel", getHeroNameById(heroId_));
     setText("chooseText", LocalizedString("enchant.changeHero"));
     for (int slot = 0; slot < slots; ++slot) showSlot(slot);
 }
 
 void EnchantLayer::showSlot(int slot) {
-    Weak<Node>& shown = slotIcons_[slot];
-    if (shown) shown->remove();
-    Node* place = owner.node("equip" + std::to_string(slot + 1));
-    const bool isWorn = hero()["equip"][std::to_string(slot)].isTable();
-    place->setVisible(!isWorn);
-    if (!isWorn) return;
+    const std::string place = "equip" + std::to_string(slot + 1);
+    if (!hero()["equip"][std::to_string(slot)].isTable()) return clear(place);
     const Icon icon = createEquipDetailIcon(hero(), slot);
     icon->setName("slot" + std::to_string(slot));
-    shown = replaceNode(place, icon);
+    put(place, icon);
     registerCellTouchedWithScaleEvent(icon.get(), [this, slot](Vec2) { clickEquip(slot); });
 }
 
@@ -162,7 +156,7 @@ void EnchantLayer::clickEquip(int slot) {
     piece_ = {slot, id, rank, record["equip"][std::to_string(slot)]["enchantExp"]["expAll"].number()};
     dropMaterials();
     for (int other = 0; other < slots; ++other)
-        if (slotIcons_[other]) slotIcons_[other]->setOpacity(other == slot ? bright : dimmed);
+        standingAt(*owner.node("equip" + std::to_string(other + 1)))->setOpacity(other == slot ? bright : dimmed);
     showTip("enchance.chooseMaterial");
     showEquipEnchantInfo();
 }
@@ -193,14 +187,12 @@ void EnchantLayer::showEquipEnchantInfo() {
     if (list_)
         list_->reloadInPlace();
     else
-        list_ = showList(owner.node("mTableViewRect"),
-                         gridSource(
-                             columns, cellSize, [this] { return static_cast<int>(materials_.size()); },
-                             [this](int index, Node& cell) {
-                                 auto* material =
-                                     cell.add<MaterialCell>(*this, materials_[static_cast<std::size_t>(index)]);
-                                 material->setPosition(cellSize.width / 2, cellSize.height / 2);
-                             }));
+        list_ = showGrid(
+            owner.node("mTableViewRect"), cellSize, [this] { return static_cast<int>(materials_.size()); },
+            [this](int index, Node& cell) {
+                auto* material = cell.add<MaterialCell>(*this, materials_[static_cast<std::size_t>(index)]);
+                material->setPosition(cellSize.width / 2, cellSize.height / 2);
+            });
     setShown("noMaterials", materials_.empty());
     owner.get<ProgressBar>("bar")->setPercent(0);
     shownBar_ = std::min(level, piece_->maxLevel() - 1);
@@ -263,7 +255,7 @@ void EnchantLayer::updateEnchantInfo() {
 void EnchantLayer::updatePriceInfo() {
     const auto show = [this](const char* label, double price, double owned) {
         setText(label, formatNumber(price));
-        owner.node(label)->setColor(price > owned ? tooMuch : Color());
+        setColor(label, price > owned ? tooMuch : Color());
     };
     const double price = piece_ ? getEnchantCostPerExp(piece_->rank) * addExp_ : 0;
     const double wholePrice = piece_ ? getOneKeyCost(piece_->rank, piece_->exp) : 0;

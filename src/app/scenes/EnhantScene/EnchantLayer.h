@@ -65,6 +65,6 @@ private:
 
     std::vector<ItemView> materials_;
     TableView* list_ = nullptr;
-    Weak<Node> heroIcon_, slotIcons_[6], attributes_;
+    Weak<Node> attributes_;
     RunningAction tipGoes_;
 };

@@ -15,18 +15,14 @@ constexpr int veilLayer = 99, frameCount = 5, strongestShake = 10;
 
 }  // namespace
 
-StoryBoard::StoryBoard(const StoryPage& page, std::function<void()> done) : page_(page), done_(std::move(done)) {
-    setContentSize(director.designSize());
-    Layout layout = readLayout(std::string("StoryBoard") + page.name, retina);
-    owner_ = std::move(layout.owner);
-    timelines_ = std::move(layout.timelines);
-    addChild(std::move(layout.root));
+StoryBoard::StoryBoard(const StoryPage& page, std::function<void()> done)
+    : Panel(std::string("StoryBoard") + page.name, retina), page_(page), done_(std::move(done)) {
     playFrames("frames", 1.0 / 12);
     playFrames("fastFrames", 1.0 / 24);
 }
 
 void StoryBoard::playFrames(const char* node, double interval) {
-    auto* sprite = owner_.get<Sprite>(node);
+    auto* sprite = owner.get<Sprite>(node);
     if (!sprite) return;
     const std::string first = sprite->image(), pattern = first.substr(0, first.rfind('1')) + "%d.png";
     playPictures(*sprite, pattern, frameCount, interval);
@@ -60,7 +56,7 @@ void StoryBoard::onMoveOn() {
 }
 
 void StoryBoard::shake() {
-    Node* picture = owner_.node("shaking");
+    Node* picture = owner.node("shaking");
     picture->every(0.02, [picture, home = picture->position(), isAway = false]() mutable {
         const auto way = static_cast<float>(randomBetween(-strongestShake, strongestShake)) * retina;
         isAway = !isAway;
@@ -79,8 +75,8 @@ void StoryBoard::onStep() {
     if (isDeaf_) return;
     if (caption_) return finish();
     const std::string next = "step" + std::to_string(++step_);
-    if (!timelines_->has(next)) return end();
-    timelines_->play(next);
+    if (!timelines->has(next)) return end();
+    timelines->play(next);
     waitForStep();
 }
 

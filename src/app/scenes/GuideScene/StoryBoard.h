@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
 // How a picture comes, goes on and ends.
 struct StoryPage {
@@ -27,7 +27,7 @@ struct StoryPage {
     double secondsAStep = 3;
 };
 
-class StoryBoard : public Node {
+class StoryBoard : public Panel {
 public:
     StoryBoard(const StoryPage& page, std::function<void()> done);
 
@@ -48,8 +48,6 @@ private:
 
     const StoryPage page_;
     std::function<void()> done_;
-    Owner owner_;
-    std::shared_ptr<Timelines> timelines_;
     int step_ = 1;
     // While a veil moves, and once everything was shown.
     bool isDeaf_ = false;

@@ -17,7 +17,7 @@ constexpr double revealDelay = 1.5, welcomeDelay = 0.4;
 GetNewHeroLayer::GetNewHeroLayer(NewHero hero) : Window("GetNewHeroLayer"), hero_(std::move(hero)) {
     onTap("okItem", &GetNewHeroLayer::leave);
     const std::shared_ptr<Armature> light = createUpdateSkeleton("eff_UI_hero_a");
-    playThen(*replaceNode(owner.node("animationLayer"), light), "Start", "Loop");
+    playThen(*put("animationLayer", light), "Start", "Loop");
     playEffect(AudioFileTable::battle_cheer);
     after(revealDelay, [this] { reveal(); });
 }
@@ -28,10 +28,10 @@ void GetNewHeroLayer::reveal() {
     if (const std::shared_ptr<Armature> figure = createSkeletonView(hero_.heroId)) {
         figure->play("Move");
         figure->setOpacity(0);
-        replaceNode(owner.node("heroPos"), figure)->run(fadeIn(1));
+        put("heroPos", figure)->run(fadeIn(1));
     }
     const Icon stars = createStars(getHeroSummonStar(hero_.heroId));
-    replaceNode(owner.node("starPos"), stars);
+    put("starPos", stars);
     double wait = 0;
     for (const auto& star : stars->children()) {
         star->setVisible(false);
@@ -49,7 +49,7 @@ void GetNewHeroLayer::welcome() {
     banner->run(easeBackOut(scaleTo(0.2, scale)));
     after(welcomeDelay, [this] {
         setShown("buttons", true);
-        addShareButton(owner, "okItem", shares::newHero, makePicture(), canShare());
+        addShareButton(*this, "okItem", shares::newHero, makePicture(), canShare());
     });
 }
 
@@ -60,8 +60,7 @@ void GetNewHeroLayer::showOwned() {
     owner.node("ownedLayer")->setOpacity(0);
     owner.node("ownedLayer")->run(fadeIn(1));
     after(revealDelay, [this] {
-        replaceNode(owner.node("ownedSharePos"),
-                    std::make_shared<ShareReward>(shares::newHero, makePicture(), canShare()));
+        put("ownedSharePos", std::make_shared<ShareReward>(shares::newHero, makePicture(), canShare()));
         registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { leave(); }});
     });
 }

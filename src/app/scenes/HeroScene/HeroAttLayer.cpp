@@ -15,22 +15,21 @@ constexpr float gap = 16;
 constexpr Color quoteColor{239, 182, 90}, bonusColor{138, 255, 0};
 
 void addTitle(Column& column, const char* text) {
-    const Layout title = readLayout("SectionTitle");
-    title.owner.get<Label>("title")->setText(LocalizedString(text));
-    column.put(title.root);
+    const auto title = std::make_shared<Panel>("SectionTitle");
+    title->setText("title", LocalizedString(text));
+    column.put(title);
     column.skip(gap / 2);
 }
 
 void addAssist(Column& column, const std::string& heroId, const AssistInfo& assist) {
-    const Layout block = readLayout("AssistBlock");
-    block.owner.get<Label>("name")->setText(assist.name);
+    const auto block = std::make_shared<Panel>("AssistBlock");
+    block->setText("name", assist.name);
     std::vector<std::string> team{heroId};
     team.insert(team.end(), assist.heros.begin(), assist.heros.end());
-    for (std::size_t i = 0; i < team.size(); ++i) {
-        Node* place = block.owner.node("hero" + std::to_string(i + 1));
-        if (place) registerItemTip(replaceNode(place, createItemIcon(team[i])), team[i]);
-    }
-    column.put(block.root);
+    for (std::size_t i = 0; i < team.size(); ++i)
+        if (Node* icon = block->put("hero" + std::to_string(i + 1), createItemIcon(team[i])))
+            registerItemTip(icon, team[i]);
+    column.put(block);
     for (const Value& bonus : assist.attr.rows())
         column.putText(formatBonus(bonus), bodyText(19), bonusColor, Align::Center);
     column.skip(gap);
@@ -58,6 +57,5 @@ void HeroAttLayer::refresh(const Value& hero) {
     addAttributes(*column, getPanelAttributes(getHeroFightInfo(hero)), attributeNames);
     column->skip(2 * gap);
 
-    if (content_) content_->remove();
-    content_ = showColumn(place, column);
+    showColumn(place, column);
 }

@@ -9,7 +9,4 @@ public:
     explicit HeroAttLayer(bool isOwn) : HeroBoard("HeroAttLayer", "attLayer", isOwn) {}
 
     void refresh(const Value& hero) override;
-
-private:
-    Weak<Node> content_;
 };

@@ -2,10 +2,8 @@
 
 #include "app/util/Display.h"
 
-HeroBoard::HeroBoard(std::string_view layout, std::string_view panel, bool isOwn) : isOwn(isOwn) {
-    Layout read = readLayout(layout, retina);
-    owner = std::move(read.owner);
-    addChild(std::move(read.root));
+HeroBoard::HeroBoard(std::string_view layout, std::string_view panel, bool isOwn)
+    : Panel(layout, retina), isOwn(isOwn) {
     Node* shown = owner.node(panel);
     parentOfPanel_ = shown->parent();
     shown->setPosition(owner.node("moveOffPos")->position());

@@ -4,10 +4,10 @@
 
 #include <string_view>
 
+#include "app/ui/Panel.h"
 #include "core/Value.h"
-#include "scene/Layout.h"
 
-class HeroBoard : public Node {
+class HeroBoard : public Panel {
 public:
     // `isOwn`: one of the player's heroes, who can be changed here.
     HeroBoard(std::string_view layout, std::string_view panel, bool isOwn);
@@ -22,7 +22,6 @@ public:
 
 protected:
     const bool isOwn;
-    Owner owner;
 
 private:
     // Kept here while it is closed.

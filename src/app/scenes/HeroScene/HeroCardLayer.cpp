@@ -40,12 +40,12 @@ HeroCardLayer::HeroCardLayer(bool isOwn) : HeroBoard("HeroCardLayer", "cardLayer
 
 void HeroCardLayer::refresh(const Value& hero) {
     const std::string heroId = hero["heroId"].text();
-    owner.get<NineSlice>("cardBg")->setImage(frameOfRank(hero["rankLevel"].whole()));
-    owner.get<Sprite>("art")->setImage("card/card_bg_big_" + heroId + ".png");
-    owner.get<Sprite>("heroType")->setImage(typeImage(heroId));
-    owner.get<Label>("heroName")->setText(getHeroNameById(heroId));
+    setImage("cardBg", frameOfRank(hero["rankLevel"].whole()));
+    setImage("art", "card/card_bg_big_" + heroId + ".png");
+    setImage("heroType", typeImage(heroId));
+    setText("heroName", getHeroNameById(heroId));
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star)
-        owner.node("star" + std::to_string(star))->setVisible(star <= hero["starLevel"].whole());
+        setShown("star" + std::to_string(star), star <= hero["starLevel"].whole());
     int number = 0;
     for (const Value& skill : getSkillsByHeroId(heroId).rows()) {
         Node* place = owner.node("skillIcon" + std::to_string(++number));

@@ -41,7 +41,7 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
       isOwn_(true),
       heroIds_(std::move(heroIds)),
       index_(index),
-      figure_(owner, [this](int slot) { openEquip(slot); }) {
+      figure_(*this, [this](int slot) { openEquip(slot); }) {
     owner.node("guildLayer")->remove();
     joinWindowCollection();
     onTap("preHero", [this] { turnPage(-1); });
@@ -67,7 +67,7 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
 }
 
 HeroDetailLayer::HeroDetailLayer(const Value& hired)
-    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]), figure_(owner, {}) {
+    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]), figure_(*this, {}) {
     owner.node("changeLayer")->remove();
     showOwner(hired);
     build();
@@ -130,7 +130,7 @@ void HeroDetailLayer::openEquip(int slot) {
 }
 
 void HeroDetailLayer::showOwner(const Value& hired) {
-    replaceNode(owner.node("heroIcon"), createHeadIcon(hired["headIcon"].text(), hired["headFrame"].text()));
+    put("heroIcon", createHeadIcon(hired["headIcon"].text(), hired["headFrame"].text()));
     setText("heroName", hired["name"].text());
     setText("heroLevel", LocalizedString("public.lv", hired["level"].whole()));
 }

@@ -58,7 +58,7 @@ void HeroEquipLayer::showFunction() {
     const bool isWorn = worn().isTable(), isOwned = getItemNum(equipId) > 0;
     setText("tip", isWearable() && !isWorn ? LocalizedString("equip.equipTip")
                                            : LocalizedString("equip.levelNeeded", getEquipWearLv(equipId).value_or(0)));
-    owner.node("tip")->setColor(isWearable() ? wearable : tooHigh);
+    setColor("tip", isWearable() ? wearable : tooHigh);
     const char* function = isWorn                          ? "public.ok"
                            : isOwned || isCraftBoardOpen() ? "equip.equip"
                            : canCraft(equipId)             ? "equip.craftFormulaI"

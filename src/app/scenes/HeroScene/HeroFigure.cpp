@@ -16,9 +16,9 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 }  // namespace
 
-HeroFigure::HeroFigure(const Owner& layout, std::function<void(int slot)> touchEquip)
-    : layout_(layout), touchEquip_(std::move(touchEquip)) {
-    registerCellTouchedEvent(layout_.node("heroAni"), [this](Vec2) {
+HeroFigure::HeroFigure(Panel& board, std::function<void(int slot)> touchEquip)
+    : board_(board), touchEquip_(std::move(touchEquip)) {
+    registerCellTouchedEvent(board_.owner.node("heroAni"), [this](Vec2) {
         static constexpr const char* movements[] = {"atk", "ult", "Move"};
         if (figure_) playThen(*figure_.get(), movements[randomBetween(0, 2)], "Idle");
     });
@@ -27,9 +27,9 @@ HeroFigure::HeroFigure(const Owner& layout, std::function<void(int slot)> touchE
 void HeroFigure::show(const Value& hero, bool isAni) {
     hero_ = hero;
     const auto [level, exp, missing] = getHeroLevelByExp(hero["expAll"].number());
-    layout_.get<Sprite>("heroType")->setImage(heroTypeImage(heroId()));
-    layout_.get<Label>("level")->setText(level);
-    layout_.get<Label>("exp")->setText(formatNumber(exp) + "/" + formatNumber(exp + missing));
+    board_.setImage("heroType", heroTypeImage(heroId()));
+    board_.setText("level", level);
+    board_.setText("exp", formatNumber(exp) + "/" + formatNumber(exp + missing));
     showFigure();
     showName();
     showStars();
@@ -38,41 +38,36 @@ void HeroFigure::show(const Value& hero, bool isAni) {
 }
 
 void HeroFigure::showFigure() {
-    if (figure_) figure_->remove();
     const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
-    if (!figure) return;
+    if (!figure) return board_.clear("heroBody");
     figure->play("Idle");
-    figure_ = replaceNode(layout_.node("heroBody"), figure);
+    figure_ = board_.put("heroBody", figure);
 }
 
 void HeroFigure::showName() {
     const int rank = hero_["rankLevel"].whole();
-    layout_.get<Sprite>("heroFrame")->setImage(formatText("herodetail_name_frame_%d.png", rank));
-    if (name_) name_->remove();
-    name_ = replaceNode(layout_.node("heroname"), createHeroName(heroId(), rank, 24, true));
+    board_.setImage("heroFrame", formatText("herodetail_name_frame_%d.png", rank));
+    board_.put("heroname", createHeroName(heroId(), rank, 24, true));
 }
 
 void HeroFigure::showStars() {
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
         const bool reached = star <= hero_["starLevel"].whole();
-        layout_.get<Sprite>(numbered("star", star))
-            ->setImage(reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
+        board_.setImage(numbered("star", star), reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
     }
 }
 
-void HeroFigure::showHeroFP() { layout_.get<Label>("fPoint")->setText(getHeroFP(hero_)); }
+void HeroFigure::showHeroFP() { board_.setText("fPoint", getHeroFP(hero_)); }
 
 void HeroFigure::showEquips(bool isAni) {
     for (int slot = 0; slot < slots; ++slot) showEquip(slot, isAni);
 }
 
 void HeroFigure::showEquip(int slot, bool isAni) {
-    Node* place = layout_.node(numbered("equip", slot + 1));
-    Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
-    if (shown) shown->remove();
+    const std::string place = numbered("equip", slot + 1);
     const Icon icon = touchEquip_ ? createEquipDetailIcon(hero_, slot) : createGuildEquipIcon(hero_, slot);
-    icon->setName(place->name());
-    shown = replaceNode(place, icon);
+    icon->setName(place);
+    equips_[static_cast<std::size_t>(slot)] = board_.put(place, icon);
     if (touchEquip_) registerCellTouchedWithScaleEvent(icon.get(), [this, slot](Vec2) { touchEquip_(slot); });
     if (!isAni) return;
     icon->setOpacity(120);
@@ -86,20 +81,20 @@ void HeroFigure::cheer() {
 }
 
 void HeroFigure::shine(const char* effect, bool isInFront) {
-    const Node* body = layout_.node("heroBody");
+    const Node* body = board_.owner.node("heroBody");
     Armature* light = playOnce(*body->parent(), effect, "Start", body->position());
     light->setScale(retina);
     light->setZOrder(body->zOrder() + (isInFront ? 1 : -1));
 }
 
 void HeroFigure::shineOnEquip(int slot) {
-    const Node* place = layout_.node(numbered("equip", slot + 1));
+    const Node* place = board_.owner.node(numbered("equip", slot + 1));
     playOnce(*place->parent(), "eff_UI_equipping", "Start", place->position())->setScale(retina);
 }
 
 void HeroFigure::showNewStar() {
     showStars();
-    Node* star = layout_.node(numbered("star", hero_["starLevel"].whole()));
+    Node* star = board_.owner.node(numbered("star", hero_["starLevel"].whole()));
     if (!star) return;
     const Vec2 place = star->position();
     const float scale = star->scaleX();
@@ -109,15 +104,13 @@ void HeroFigure::showNewStar() {
 }
 
 void HeroFigure::takeEquip(int slot) {
-    Weak<Node>& shown = equips_[static_cast<std::size_t>(slot)];
-    if (Node* piece = shown.get()) {
-        const Vec2 target = layout_.node("upTextPos")->position();
+    if (Node* piece = board_.release(numbered("equip", slot + 1))) {
+        const Vec2 target = board_.owner.node("upTextPos")->position();
         unableTouchEvent(piece);
         piece->setZOrder(1);
         piece->run(sequence(together(moveTo(1, target), fadeOut(1), scaleTo(1, 0)), removeSelf()));
-        shown = nullptr;
     }
     showEquip(slot, true);
 }
 
-void HeroFigure::showGains(const Value& attributes) { ::showGains(layout_.node("upTextPos"), attributes); }
+void HeroFigure::showGains(const Value& attributes) { ::showGains(board_.owner.node("upTextPos"), attributes); }

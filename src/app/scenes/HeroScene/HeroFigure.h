@@ -5,16 +5,16 @@
 #include <array>
 #include <functional>
 
+#include "app/ui/Panel.h"
 #include "core/Value.h"
 #include "scene/Armature.h"
-#include "scene/Layout.h"
 
 class HeroFigure {
 public:
     static constexpr int slots = 6;
 
     // `touchEquip` gets the slot; without it the pieces are only shown.
-    HeroFigure(const Owner& layout, std::function<void(int slot)> touchEquip);
+    HeroFigure(Panel& board, std::function<void(int slot)> touchEquip);
 
     void show(const Value& hero, bool isAni);
     // The same hero with new values.
@@ -40,10 +40,9 @@ private:
     std::string heroId() const { return hero_["heroId"].text(); }
     void showFigure();
 
-    const Owner& layout_;
+    Panel& board_;
     const std::function<void(int slot)> touchEquip_;
     Value hero_;
     Weak<Armature> figure_;
-    Weak<Node> name_;
     std::array<Weak<Node>, slots> equips_;
 };

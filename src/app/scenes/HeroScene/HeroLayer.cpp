@@ -97,7 +97,7 @@ void HeroLayer::rebuild() {
 }
 
 void HeroLayer::fillRow(int index, Node& row) {
-    if (index == summonRows()) return (void)row.addChild(readLayout("RosterTitle").root);
+    if (index == summonRows()) return (void)row.add<Panel>("RosterTitle");
     const bool isJoined = index < summonRows();
     const Cards& cards = isJoined ? joined_ : others_;
     const std::size_t first = static_cast<std::size_t>(isJoined ? index : index - summonRows() - 1) * 2;

@@ -1,10 +1,10 @@
 #pragma once
 // A hero's card in the roster. What it tells depends on how near the hero is to the team.
 
+#include "app/ui/Panel.h"
 #include "core/Value.h"
-#include "scene/Layout.h"
 
-class HeroListCell : public Node {
+class HeroListCell : public Panel {
 public:
     enum SummonStatus {
         // The player owns the hero.
@@ -26,5 +26,4 @@ private:
 
     Value hero_;
     SummonStatus summonStatus_;
-    Owner owner_;
 };

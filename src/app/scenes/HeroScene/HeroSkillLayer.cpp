@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr Size cellSize{386, 125};
 constexpr Color greyed{125, 125, 125}, tooDear{200, 30, 20};
 constexpr double tapPause = 0.2;
 constexpr int growthTexts = 4;
@@ -52,9 +51,9 @@ int HeroSkillLayer::Batch::levelsOf(const std::string& hero, int slot) const {
 }
 
 HeroSkillLayer::HeroSkillLayer(bool isOwn) : HeroBoard("HeroSkillLayer", "skillLayer", isOwn) {
-    registerMenuItemClickEvent(owner.get<Button>("buyItem"), [this] { buyItemHandler(); });
+    onTap("buyItem", [this] { buyItemHandler(); });
     if (!isOwn) {
-        for (const char* node : {"skillPointDesp", "skillPoint", "buyItem"}) owner.node(node)->setVisible(false);
+        for (const char* node : {"skillPointDesp", "skillPoint", "buyItem"}) setShown(node, false);
         return;
     }
     observe(NOTI_TIMER, &HeroSkillLayer::showPoints);
@@ -102,42 +101,35 @@ bool HeroSkillLayer::canUpgrade(int slot) const {
 
 void HeroSkillLayer::showRows() {
     if (list_) return list_->reloadInPlace();
-    TableView::Source source;
-    source.count = [this] { return slotsOf(heroId()); };
-    source.sizeOf = [](int) { return cellSize; };
-    source.fill = [this](int slot, Node& row) { createSkillCell(slot, row); };
-    list_ = showList(owner.node("tableViewRect"), std::move(source));
+    list_ = showCells(
+        owner.node("tableViewRect"), "HeroSkillTableCell", [this] { return slotsOf(heroId()); },
+        [this](int slot, Panel& cell) { fill(slot, cell); });
 }
 
-void HeroSkillLayer::createSkillCell(int slot, Node& row) {
-    Layout layout = readLayout("HeroSkillTableCell");
-    const Owner& cell = layout.owner;
+void HeroSkillLayer::fill(int slot, Panel& cell) {
     const int heroLevel = getHeroLevelByExp(hero_["expAll"].number()).level;
     const bool unlocked = hasUnlockSkill(slot, hero_["rankLevel"].whole(), heroLevel);
-    cell.get<NineSlice>("cellBg")->setImage(slot % 2 == 0 ? "herodetail_skill_bg_1.png" : "herodetail_skill_bg_2.png");
-    cell.get<Label>("skillName")->setText(skillOf(heroId(), slot)["name"].text());
-    Node* icon = replaceNode(cell.node("skillIcon"), createSkillIcon(skillOf(heroId(), slot)));
+    cell.setImage("cellBg", slot % 2 == 0 ? "herodetail_skill_bg_1.png" : "herodetail_skill_bg_2.png");
+    cell.setText("skillName", skillOf(heroId(), slot)["name"].text());
+    Node* icon = cell.put("skillIcon", createSkillIcon(skillOf(heroId(), slot)));
     if (!unlocked) icon->setColor(greyed);
-    cell.node("lockLayer")->setVisible(!unlocked);
-    cell.get<Label>("unLockTipLabel")->setText(LocalizedString("skill.unlockTip" + std::to_string(slot)));
-    cell.node("unLockLayer")->setVisible(unlocked);
-    cell.get<Label>("level")->setText(getSkillLevelByIdx(slot));
+    cell.setShown("lockLayer", !unlocked);
+    cell.setText("unLockTipLabel", LocalizedString("skill.unlockTip" + std::to_string(slot)));
+    cell.setShown("unLockLayer", unlocked);
+    cell.setText("level", getSkillLevelByIdx(slot));
 
     const bool canLearn = isOwn && unlocked && isFuncOpen(ADDSP);
-    auto* plus = cell.get<Button>("skillUpItem");
-    for (const char* node : {"skillUpItem", "goldIcon", "cost"}) cell.node(node)->setVisible(canLearn);
+    for (const char* node : {"skillUpItem", "goldIcon", "cost"}) cell.setShown(node, canLearn);
     if (canLearn) {
         const double cost = getUpSkillCost(getSkillLevelByIdx(slot), slot + 1).number();
-        auto* price = cell.get<Label>("cost");
-        price->setText(cost);
-        if (playerData->getGold() < batch_.cost + cost) price->setColor(tooDear);
-        plus->setEnabled(canUpgrade(slot));
-        if (!plus->isEnabled()) plus->setColor(greyed);
-        registerMenuItemClickEvent(plus, [this, slot] { upgrade(slot); });
+        cell.setText("cost", cost);
+        if (playerData->getGold() < batch_.cost + cost) cell.setColor("cost", tooDear);
+        cell.owner.get<Button>("skillUpItem")->setEnabled(canUpgrade(slot));
+        if (!canUpgrade(slot)) cell.setColor("skillUpItem", greyed);
+        cell.onTap("skillUpItem", [this, slot] { upgrade(slot); });
     }
-    Node* background = cell.node("cellBg");
+    Node* background = cell.owner.node("cellBg");
     registerCellTouchedEvent(background, [this, slot, background](Vec2) { showDescription(slot, background); });
-    row.addChild(std::move(layout.root));
 }
 
 void HeroSkillLayer::showDescription(int slot, const Node* cell) {
@@ -158,7 +150,7 @@ void HeroSkillLayer::showPoints() {
     const auto seconds = static_cast<std::int64_t>(std::max(0.0, playerData->getNextSpRecoverTime()));
     caption->setVisible(isOpenYet && (left > 0 || left >= most));
     points->setVisible(isOpenYet);
-    owner.node("buyItem")->setVisible(isOpenYet && left == 0 && left < most);
+    setShown("buyItem", isOpenYet && left == 0 && left < most);
 
     std::string text = std::to_string(left);
     if (left >= most)
@@ -199,7 +191,7 @@ void HeroSkillLayer::celebrate(int slot) {
     if (!row) return;
     playOnce(*this, "eff_UI_skilllvup", "Start", toOwn(row->toWorld({56, 62})))->setScale(retina);
     playEffect(AudioFileTable::skill_upgrade_success_gold);
-    showGrowthPopup(skillOf(heroId(), slot), toOwn(row->toWorld({cellSize.width / 2, 62})));
+    showGrowthPopup(skillOf(heroId(), slot), toOwn(row->toWorld({row->contentSize().width / 2, 62})));
 }
 
 void HeroSkillLayer::showGrowthPopup(const Value& skill, Vec2 place) {

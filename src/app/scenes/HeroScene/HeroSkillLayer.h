@@ -34,7 +34,7 @@ private:
     bool canUpgrade(int slot) const;
 
     void showRows();
-    void createSkillCell(int slot, Node& row);
+    void fill(int slot, Panel& cell);
     void showDescription(int slot, const Node* cell);
     void showPoints();
 

@@ -12,14 +12,14 @@ HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<
     : Window("HeroUpRankSucceed"), closed_(std::move(closed)) {
     const std::string heroId = hero["heroId"].text();
     const int rank = hero["rankLevel"].whole();
-    replaceNode(owner.node("lastHeroIcon"), createHeroIconNoStar(heroId, rank - 1));
-    replaceNode(owner.node("nextHeroIcon"), createHeroIconNoStar(heroId, rank));
-    showRankUpValues(owner, hero);
+    put("lastHeroIcon", createHeroIconNoStar(heroId, rank - 1));
+    put("nextHeroIcon", createHeroIconNoStar(heroId, rank));
+    showRankUpValues(*this, hero);
     if (const Value skill = hasUpRankUnlockSkill(heroId))
-        showNewSkill(owner, skill, rank);
+        showNewSkill(*this, skill, rank);
     else
         hideSkill();
-    addShareButton(owner, "closeItem", shares::heroRankUP, [hero] { return makeRankUpPicture(hero); });
+    addShareButton(*this, "closeItem", shares::heroRankUP, [hero] { return makeRankUpPicture(hero); });
 }
 
 // The window closes around the rest.

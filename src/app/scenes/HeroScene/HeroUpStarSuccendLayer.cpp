@@ -13,14 +13,14 @@ HeroUpStarSuccendLayer::HeroUpStarSuccendLayer(const Value& hero) : Window("Hero
     const std::string heroId = hero["heroId"].text();
     const int rank = hero["rankLevel"].whole(), star = hero["starLevel"].whole();
     const int level = getHeroLevelByExp(hero["expAll"].number()).level;
-    replaceNode(owner.node("lastHeroIcon"), createHeroIcon(heroId, star - 1, rank, level));
-    replaceNode(owner.node("nextHeroIcon"), createHeroIcon(heroId, star, rank, level));
-    showStarUpValues(owner, hero);
+    put("lastHeroIcon", createHeroIcon(heroId, star - 1, rank, level));
+    put("nextHeroIcon", createHeroIcon(heroId, star, rank, level));
+    showStarUpValues(*this, hero);
 
     const Value gains = gainsOfStar(hero);
     std::string text;
     for (const auto& [name, key] : {std::pair{"str", "hero.addStr"}, {"int", "hero.addInt"}, {"agi", "hero.addAgi"}})
         text += (text.empty() ? "" : "   ") + LocalizedString(key, formatNumber(slitNumber(gains[name].number(), 1)));
     setText("gains", text);
-    addShareButton(owner, "closeItem", shares::heroStarUP, [hero] { return makeStarUpPicture(hero); });
+    addShareButton(*this, "closeItem", shares::heroStarUP, [hero] { return makeStarUpPicture(hero); });
 }

@@ -17,7 +17,7 @@ SoulAccessLayer::SoulAccessLayer(std::string heroId) : Window("HeroSoulAccessLay
     closeOnTapOutside();
     onTap("returnItem", [this] { closeItemHandler(); });
     setText("heroName", getHeroNameById(heroId_));
-    replaceNode(owner.node("soulIcon"), createItemIcon(getHeroSoulIdById(heroId_)));
+    put("soulIcon", createItemIcon(getHeroSoulIdById(heroId_)));
     observe(NOTI_STAGE, &SoulAccessLayer::showAccessInfo);
     observe(NOTI_ITEM_SOUL, &SoulAccessLayer::showSoulInfo);
 }
@@ -34,7 +34,7 @@ void SoulAccessLayer::showSoulInfo() {
     const double needed =
         heroData->hasHero(heroId_) ? getSoulToUpStar(heroData->getHeroStar(heroId_)) : getSoulsToSummon(heroId_);
     setText("soulNow", formatNumber(owned) + (needed > 0 ? " / " + formatNumber(needed) : ""));
-    owner.node("soulNow")->setColor(owned >= needed ? enough : tooFew);
+    setColor("soulNow", owned >= needed ? enough : tooFew);
 }
 
 void SoulAccessLayer::showAccessInfo() {

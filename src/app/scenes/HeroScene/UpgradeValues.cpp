@@ -14,29 +14,29 @@ Value beforeRankUp(const Value& hero) {
     return before;
 }
 
-void showRankUpValues(const Owner& owner, const Value& hero) {
+void showRankUpValues(Panel& panel, const Value& hero) {
     const auto show = [&](const char* healthLabel, const char* powerLabel, const Value& record) {
         const double health = getPanelAttributes(getHeroFightInfo(record)).own.totalhp;
-        owner.get<Label>(healthLabel)->setText(std::floor(health));
-        owner.get<Label>(powerLabel)->setText(getHeroFP(record));
+        panel.setText(healthLabel, std::floor(health));
+        panel.setText(powerLabel, getHeroFP(record));
     };
     show("lastLife", "lastFightingNum", beforeRankUp(hero));
     show("nextLife", "nextFightingNum", hero);
 }
 
-void showNewSkill(const Owner& owner, const Value& skill, int rank) {
+void showNewSkill(Panel& panel, const Value& skill, int rank) {
     const char* frame = rank >= 7 ? "purple" : rank >= 4 ? "blue" : "green";
-    replaceNode(owner.node("skillIcon"), createSkillIcon(skill, frame));
-    owner.get<Label>("newSkillName")->setText(skill["name"].text());
-    owner.get<Label>("skillDescription")->setText(skill["desp"]["skill"].text());
+    panel.put("skillIcon", createSkillIcon(skill, frame));
+    panel.setText("newSkillName", skill["name"].text());
+    panel.setText("skillDescription", skill["desp"]["skill"].text());
 }
 
-void showStarUpValues(const Owner& owner, const Value& hero) {
+void showStarUpValues(Panel& panel, const Value& hero) {
     const auto show = [&](int star, const char* strength, const char* intelligence, const char* agility) {
         const Value growth = getGrowByHeroId(hero["heroId"].text(), star);
-        owner.get<Label>(strength)->setText(growth["str"].number());
-        owner.get<Label>(intelligence)->setText(growth["int"].number());
-        owner.get<Label>(agility)->setText(growth["agi"].number());
+        panel.setText(strength, growth["str"].number());
+        panel.setText(intelligence, growth["int"].number());
+        panel.setText(agility, growth["agi"].number());
     };
     const int star = hero["starLevel"].whole();
     show(star - 1, "lastLength", "lastMental", "lastAgility");

@@ -91,8 +91,8 @@ void HerobookDetailLayer::turnPage(int step) {
 void HerobookDetailLayer::updateUI() {
     const int type = getHeroTypeById(heroId());
     const TypeLook& look = typeLooks[type == 0 || type == 1 ? type : 2];
-    owner.get<Sprite>("heroTypeBg")->setImage(look.banner);
-    owner.get<Sprite>("heroType")->setImage(look.sign);
+    setImage("heroTypeBg", look.banner);
+    setImage("heroType", look.sign);
     setText("heroName", getHeroNameById(heroId()));
     createHeroSkeletonView();
     if (!isHeroUnseen(heroId())) return;
@@ -101,11 +101,10 @@ void HerobookDetailLayer::updateUI() {
 }
 
 void HerobookDetailLayer::createHeroSkeletonView() {
-    if (heroView_) heroView_->remove();
     const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
-    if (!figure) return;
+    if (!figure) return clear("heroPos");
     figure->play("Idle");
-    heroView_ = replaceNode(owner.node("heroPos"), figure);
+    heroView_ = put("heroPos", figure);
 }
 
 // --- the tabs
@@ -118,7 +117,6 @@ void HerobookDetailLayer::showTab() {
 }
 
 void HerobookDetailLayer::showTop(const std::vector<std::shared_ptr<Node>>& pictures, float space) {
-    if (topContainer_) topContainer_->remove();
     const auto row = std::make_shared<Node>();
     float width = -space;
     for (const auto& picture : pictures) width += picture->contentSize().width * picture->scaleX() + space;
@@ -129,12 +127,11 @@ void HerobookDetailLayer::showTop(const std::vector<std::shared_ptr<Node>>& pict
         row->addChild(picture);
         x += own + space;
     }
-    topContainer_ = replaceNode(owner.node("topRect"), row);
+    put("topRect", row);
 }
 
 void HerobookDetailLayer::showContent(std::shared_ptr<Column> content) {
-    if (despContainer_) despContainer_->remove();
-    despContainer_ = showColumn(owner.node("tableViewRect"), std::move(content));
+    showColumn(owner.node("tableViewRect"), std::move(content));
 }
 
 void HerobookDetailLayer::createPrefileContent() {
@@ -196,11 +193,11 @@ void HerobookDetailLayer::selectSkill(std::size_t slot) {
     const Value skill = getSkillConfById(skillId);
     const auto card = std::make_shared<Column>(owner.node("tableViewRect")->contentSize().width);
 
-    const Layout title = readLayout("SkillTitle");
-    title.owner.get<Label>("title")->setText(skill["name"].text());
+    const auto title = std::make_shared<Panel>("SkillTitle");
+    title->setText("title", skill["name"].text());
     const std::string castType = skill["cast"]["type"].text();
-    replaceNode(title.owner.node("castType"), createTag(castType, getSkillDespByType(castType)));
-    card->put(title.root);
+    title->put("castType", createTag(castType, getSkillDespByType(castType)));
+    card->put(title);
     card->skip(gap);
 
     if (slot > 0 && slot <= std::size(unlocks)) {

@@ -39,7 +39,6 @@ private:
     // Some page was read here for the first time.
     bool redPointStatus_ = false;
     Weak<Armature> heroView_;
-    Weak<Node> topContainer_, despContainer_;
     std::vector<Weak<Node>> skillTags_;
     std::optional<TabController> tabs_;
 };

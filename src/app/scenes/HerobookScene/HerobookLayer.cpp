@@ -28,7 +28,7 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 }  // namespace
 
-HerobookLayer::HerobookLayer() : Window("HeroHandbookLayer"), heroIcons_(cells) {
+HerobookLayer::HerobookLayer() : Window("HeroHandbookLayer") {
     onTap("backItem", &HerobookLayer::close);
     onTap("leftArrowItem", [this] { turnPage(-1); });
     onTap("rightArrowItem", [this] { turnPage(1); });
@@ -79,8 +79,6 @@ void HerobookLayer::createPageView() {
 }
 
 void HerobookLayer::showHero(int cell) {
-    Weak<Node>& icon = heroIcons_[static_cast<std::size_t>(cell)];
-    if (icon) icon->remove();
     const int place = (currentPage_ - 1) * cells + cell;
     const bool exists = place >= 0 && place < static_cast<int>(heroes_.size());
     setShown(numbered("contentBg", cell + 1), exists);
@@ -88,9 +86,9 @@ void HerobookLayer::showHero(int cell) {
 
     const auto index = static_cast<std::size_t>(place);
     const std::string& heroId = heroes_[index];
-    icon = replaceNode(owner.node(numbered("itemIcon", cell + 1)), createHeroIcon(heroId, shownStars, shownRank));
+    Node* icon = put(numbered("itemIcon", cell + 1), createHeroIcon(heroId, shownStars, shownRank));
     icon->setName(heroId);
-    registerCellTouchedWithScaleEvent(icon.get(), [this, index](Vec2) { touchHero(index); });
+    registerCellTouchedWithScaleEvent(icon, [this, index](Vec2) { touchHero(index); });
     setText(numbered("name", cell + 1), getHeroNameById(heroId));
     setShown(numbered("point", cell + 1), isHeroUnseen(heroId));
 }

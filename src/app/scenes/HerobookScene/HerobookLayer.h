@@ -24,7 +24,6 @@ private:
     std::vector<std::string> heroes_;
     // Counted from 1.
     int currentPage_ = 1;
-    std::vector<Weak<Node>> heroIcons_;
     Weak<Node> detail_;
     float touchX_ = 0;
     std::optional<TabController> tabs_;

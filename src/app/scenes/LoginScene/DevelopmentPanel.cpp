@@ -21,16 +21,13 @@ void signIn(const std::string& account) {
 
 }  // namespace
 
-DevelopmentPanel::DevelopmentPanel(std::function<void()> chosen) : chosen_(std::move(chosen)) {
-    Layout layout = readLayout("DevelopmentPanel", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
+DevelopmentPanel::DevelopmentPanel(std::function<void()> chosen)
+    : Panel("DevelopmentPanel", retina), chosen_(std::move(chosen)) {
     for (int server = 0; server < std::ssize(servers); ++server) {
-        Button* button = owner_.get<Button>(entry(server));
-        button->title()->setText(servers[server]);
-        registerMenuItemClickEvent(button, [this, server] { choose(server); });
+        setText(entry(server), servers[server]);
+        onTap(entry(server), [this, server] { choose(server); });
     }
-    EditBox* account = owner_.get<EditBox>("account");
+    EditBox* account = owner.get<EditBox>("account");
     account->setText(buildSetting("developmentAccount"));
     account->whenEnded = [account] { signIn(account->text()); };
     signIn(account->text());
@@ -38,7 +35,7 @@ DevelopmentPanel::DevelopmentPanel(std::function<void()> chosen) : chosen_(std::
 
 void DevelopmentPanel::choose(int server) {
     for (int other = 0; other < std::ssize(servers); ++other)
-        owner_.get<Button>(entry(other))->title()->setColor(other == server ? Color{216, 84, 46} : ink);
+        owner.get<Button>(entry(other))->title()->setColor(other == server ? Color{216, 84, 46} : ink);
     // Without an address of its own it is the server that the client was started with.
     const std::string setting = std::string("development.") + servers[server];
     if (const std::string address = buildSetting(setting); !address.empty()) gameConf->COMMON_SERVER_URL = address;

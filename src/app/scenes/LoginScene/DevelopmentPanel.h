@@ -1,9 +1,9 @@
 #pragma once
 // Takes the publisher's place in the developers' build, which has none: a test server and any account.
 
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
-class DevelopmentPanel : public Node {
+class DevelopmentPanel : public Panel {
 public:
     // Called each time a server was chosen.
     explicit DevelopmentPanel(std::function<void()> chosen);
@@ -11,6 +11,5 @@ public:
 private:
     void choose(int server);
 
-    Owner owner_;
     std::function<void()> chosen_;
 };

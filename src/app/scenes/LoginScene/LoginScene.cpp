@@ -54,14 +54,14 @@ Value account() {
 
 LoginScene::LoginScene() {
     playMusic(AudioFileTable::loading_bgm);
-    Layout layout = readLayout("LoginLayer", retina);
-    owner_ = std::move(layout.owner);
+    const auto page = std::make_shared<Panel>("LoginLayer", retina);
+    page_ = page.get();
     if (!gameConf->SUBMIT_MODE) initAnimation();
-    addChild(std::move(layout.root));
-    owner_.node("loginBg")->setVisible(gameConf->SUBMIT_MODE);
-    owner_.get<Label>("version")->setText("ver:" + std::to_string(globle->smallVersion));
-    registerMenuItemClickEvent(owner_.get<Button>("startGame"), [this] { startGameHandler(); });
-    registerClickEvent(owner_.node("selectServer"), [this](Vec2) { selectServerHandler(); });
+    addChild(page);
+    page_->setShown("loginBg", gameConf->SUBMIT_MODE);
+    page_->setText("version", "ver:" + std::to_string(globle->smallVersion));
+    page_->onTap("startGame", [this] { startGameHandler(); });
+    registerClickEvent(page_->owner.node("selectServer"), [this](Vec2) { selectServerHandler(); });
     showSelectedServer();
 
     observe(NOTI_LOGIN, &LoginScene::thirdPartyLoginSucc);
@@ -70,7 +70,7 @@ LoginScene::LoginScene() {
     if (runningEdition())
         after(0.1, [this] { login(); });
     else
-        owner_.node("loginLayer")->add<DevelopmentPanel>([this] { getServerList(); });
+        page_->owner.node("loginLayer")->add<DevelopmentPanel>([this] { getServerList(); });
 }
 
 void LoginScene::initAnimation() {
@@ -82,7 +82,7 @@ void LoginScene::initAnimation() {
     };
     addChild(play("login_bg", "Login"))->setPosition(director.center());
     addChild(play(logoName(), "LOGO"))->setPosition(director.center() - Vec2{0, 50 * retina});
-    Node* start = owner_.node("startGame");
+    Node* start = page_->owner.node("startGame");
     start->parent()->addChild(play("uitx", "Loop"), 1)->setPosition(start->position());
     whenExit([this] { releaseArmatureRes(); });
 }
@@ -140,12 +140,12 @@ void LoginScene::selectServerHandler() {
 
 void LoginScene::showSelectedServer() {
     const Value server = loginData->getSelectedServer();
-    owner_.node("selectServer")->setVisible(server.present());
-    owner_.get<Label>("serverName")->setText(server["serverName"].text());
+    page_->setShown("selectServer", server.present());
+    page_->setText("serverName", server["serverName"].text());
 }
 
-void LoginScene::enableStart() { owner_.get<Button>("startGame")->setEnabled(true); }
-void LoginScene::disableStart() { owner_.get<Button>("startGame")->setEnabled(false); }
+void LoginScene::enableStart() { page_->owner.get<Button>("startGame")->setEnabled(true); }
+void LoginScene::disableStart() { page_->owner.get<Button>("startGame")->setEnabled(false); }
 
 // --- the way in
 
@@ -158,7 +158,7 @@ void LoginScene::ask(HttpAction action, HttpParameters parameters, Step next, St
 
 void LoginScene::stop() {
     if (update_) update_->remove();
-    owner_.node("loginLayer")->setVisible(true);
+    page_->setShown("loginLayer", true);
     enableStart();
 }
 
@@ -172,7 +172,7 @@ void LoginScene::getVersionInfoSucc(const Value& reply) {
         co::showTipText(LocalizedString("update.err1"));
         return;
     }
-    owner_.node("loginLayer")->setVisible(false);
+    page_->setShown("loginLayer", false);
     update_ = add<UpdateLayer>();
 }
 

@@ -3,9 +3,9 @@
 // game configuration, log in or register. Whatever fails on the way leads back to the start button.
 
 #include "app/network/EventDispatcher.h"
+#include "app/ui/Panel.h"
 #include "app/util/NotifyName.h"
 #include "scene/Director.h"
-#include "scene/Layout.h"
 
 class LoginScene : public Scene {
 public:
@@ -41,7 +41,7 @@ private:
     using Step = void (LoginScene::*)(const Value& reply);
     void ask(HttpAction action, HttpParameters parameters, Step next, Step otherwise = nullptr, double timeout = 0);
 
-    Owner owner_;
+    Panel* page_;
     // Stands from the start button to the hub.
     Weak<Node> update_;
     bool isNoticeShown_ = false;

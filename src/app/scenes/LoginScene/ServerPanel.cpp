@@ -65,26 +65,23 @@ void ServerPanel::fill(const Row& row, Node& container) {
         heading->setPosition(8, headingSize.height / 2);
     }
     for (std::size_t i = 0; i < row.servers.size(); ++i) {
-        const auto cell = container.addChild(createSeverCell(row.servers[i]));
+        Panel* cell = container.add<Panel>("ServerCell");
+        fillServer(row.servers[i], *cell);
         cell->setPosition(3 + 297 * static_cast<float>(i), (rowSize.height - cell->contentSize().height) / 2);
     }
 }
 
-std::shared_ptr<Node> ServerPanel::createSeverCell(const Value& server) {
-    Layout cell = readLayout("ServerCell");
-    cell.owner.get<Label>("serverName")->setText(server["serverName"].text());
+void ServerPanel::fillServer(const Value& server, Panel& cell) {
+    cell.setText("serverName", server["serverName"].text());
     const StatusLook* look = lookOf(server["status"]);
-    cell.owner.node("statusPlate")->setVisible(look);
+    cell.setShown("statusPlate", look);
     if (look) {
-        cell.owner.get<Label>("status")->setText(LocalizedString(look->text));
-        cell.owner.node("statusPlate")->setColor(look->color);
+        cell.setText("status", LocalizedString(look->text));
+        cell.setColor("statusPlate", look->color);
     }
     // A server under maintenance refuses players by itself.
-    const auto choose = [this, server](Vec2) {
-        if (isClosing()) return;
+    cell.onTap("server", [this, server] {
         loginData->updateSelectedServer(server);
         closeAfter(chosen_);
-    };
-    registerCellTouchedEvent(cell.owner.node("server"), choose);
-    return cell.root;
+    });
 }

@@ -17,7 +17,7 @@ private:
     };
     void addSection(const char* heading, const std::vector<Value>& servers);
     void fill(const Row& row, Node& container);
-    std::shared_ptr<Node> createSeverCell(const Value& server);
+    void fillServer(const Value& server, Panel& cell);
 
     std::function<void()> chosen_;
     std::vector<Row> rows_;

@@ -3,14 +3,12 @@
 #include "app/MyApp.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/LoginScene/LoginScene.h"
+#include "app/ui/Panel.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
 
-SplashScene::SplashScene() {
-    Layout layout = readLayout("SplashScene", retina);
-    timelines_ = layout.timelines;
-    addChild(std::move(layout.root));
+SplashScene::SplashScene() : curtain_(add<Panel>("SplashScene", retina)) {
     after(0.5, [this] {
         // Without an answer the build counts as one under review, which shows less.
         dispatcher.doNoloadingAction(
@@ -22,5 +20,5 @@ SplashScene::SplashScene() {
 
 void SplashScene::leave(bool isReviewed) {
     gameConf->SUBMIT_MODE = isReviewed;
-    timelines_->play("open", bind([] { MyApp::replaceScene(std::make_shared<LoginScene>()); }));
+    curtain_->timelines->play("open", bind([] { MyApp::replaceScene(std::make_shared<LoginScene>()); }));
 }

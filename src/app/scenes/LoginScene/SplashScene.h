@@ -1,8 +1,8 @@
 #pragma once
 // The curtain before the play. Meanwhile the public server says whether a store is still reviewing this build.
 
+#include "app/ui/Panel.h"
 #include "scene/Director.h"
-#include "scene/Layout.h"
 
 class SplashScene : public Scene {
 public:
@@ -11,5 +11,5 @@ public:
 private:
     void leave(bool isReviewed);
 
-    std::shared_ptr<Timelines> timelines_;
+    Panel* const curtain_;
 };

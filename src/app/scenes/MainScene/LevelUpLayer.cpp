@@ -37,7 +37,7 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
     showValues();
     showFunctions();
     if (playerData->getLevel() >= getShareLvUpLimit()) {
-        addShareButton(owner, "closeItem", shares::lvUP, makeLevelUpPicture);
+        addShareButton(*this, "closeItem", shares::lvUP, makeLevelUpPicture);
     } else {
         Node* button = owner.node("closeItem");
         button->setPosition((owner.node("sharePos")->position().x + button->position().x) / 2, button->position().y);
@@ -80,10 +80,10 @@ void LevelUpLayer::showFunctions() {
     Node* place = owner.node("functions");
     float y = place->contentSize().height;
     for (const NewFunction& function : functions) {
-        Layout row = readLayout("NewFunction");
-        row.owner.get<Label>("title")->setText(function.title);
-        row.owner.get<Label>("desp")->setText(function.desp);
-        place->addChild(std::move(row.root))->setPosition(0, y -= rowHeight);
+        Panel* row = place->add<Panel>("NewFunction");
+        row->setText("title", function.title);
+        row->setText("desp", function.desp);
+        row->setPosition(0, y -= rowHeight);
     }
 }
 

@@ -30,7 +30,7 @@ constexpr double secondsABar = 0.3;
 }  // namespace
 
 // One hero at the table.
-class HeroExpCell : public Node {
+class HeroExpCell : public Panel {
 public:
     HeroExpCell(AddHeroExpLayer& window, Value hero);
 
@@ -47,29 +47,24 @@ private:
     void keepFeeding();
 
     AddHeroExpLayer& window_;
-    Owner owner_;
     int shownLevel_ = 1;
     // A held finger stops when the hero has caught up with the team; the next one goes on.
     int startLevel_ = 1;
 };
 
-HeroExpCell::HeroExpCell(AddHeroExpLayer& window, Value record) : hero(std::move(record)), window_(window) {
-    Layout layout = readLayout("AddHeroExpTableViewCell");
-    owner_ = std::move(layout.owner);
+HeroExpCell::HeroExpCell(AddHeroExpLayer& window, Value record)
+    : Panel("AddHeroExpTableViewCell"), hero(std::move(record)), window_(window) {
     setName(heroId);
-    setContentSize(layout.root->contentSize());
-    addChild(std::move(layout.root));
-
     const int rank = hero["rankLevel"].whole();
-    replaceNode(owner_.node("heroIcon"), createHeroIcon(heroId, hero["starLevel"].whole(), rank));
-    owner_.get<Sprite>("typeIcon")->setImage(heroTypeImage(heroId));
+    put("heroIcon", createHeroIcon(heroId, hero["starLevel"].whole(), rank));
+    setImage("typeIcon", heroTypeImage(heroId));
     const Icon name = createHeroName(heroId, rank);
-    replaceNode(owner_.node("heroName"), name);
+    put("heroName", name);
     name->setAnchor({0, 0.5f});
 
     startLevel_ = shownLevel_ = level().level;
-    owner_.get<Label>("level")->setText(shownLevel_);
-    owner_.get<ProgressBar>("bar")->setPercent(level().percent());
+    setText("level", shownLevel_);
+    owner.get<ProgressBar>("bar")->setPercent(level().percent());
     showFull();
     if (window_.fedTo(heroId) > 0) showTimes();
     listen();
@@ -81,29 +76,27 @@ HeroLevel HeroExpCell::level() const {
 
 void HeroExpCell::showFull() {
     const bool full = window_.totalExp(hero) >= window_.maxExp_;
-    for (const char* name : {"heroXpFull", "fullExpLabel"}) owner_.node(name)->setVisible(full);
-    owner_.node("bar")->setVisible(!full);
+    for (const char* name : {"heroXpFull", "fullExpLabel"}) setShown(name, full);
+    setShown("bar", !full);
 }
 
 void HeroExpCell::showTimes() {
     if (window_.times_) window_.times_->remove();
-    owner_.node("fullExpLabel")->setVisible(false);
-    const Icon times = createNumberText("x" + std::to_string(window_.fedTo(heroId)), "light_orange");
-    times->setAnchor({0.5f, 0.5f});
-    times->setPosition(owner_.node("useTimes")->position());
-    times->run(sequence(delay(1), removeSelf()));
-    window_.times_ = owner_.node("useTimes")->parent()->addChild(times);
+    setShown("fullExpLabel", false);
+    window_.times_ = put("useTimes", createNumberText("x" + std::to_string(window_.fedTo(heroId)), "light_orange"));
+    window_.times_->setAnchor({0.5f, 0.5f});
+    window_.times_->run(sequence(delay(1), removeSelf()));
 }
 
 void HeroExpCell::showFed() {
     const HeroLevel now = level();
     const int gained = now.level - std::exchange(shownLevel_, now.level);
     showTimes();
-    owner_.get<ProgressBar>("bar")->moveOver(std::max(gained, 0), now.percent(), secondsABar, [this] { showFull(); });
+    owner.get<ProgressBar>("bar")->moveOver(std::max(gained, 0), now.percent(), secondsABar, [this] { showFull(); });
     if (gained <= 0) return;
-    owner_.get<Label>("level")->setText(now.level);
+    setText("level", now.level);
     playEffect(AudioFileTable::common_hero_lvlup);
-    const Node* icon = owner_.node("heroIcon");
+    const Node* icon = owner.node("heroIcon");
     playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position());
 }
 
@@ -160,13 +153,12 @@ AddHeroExpLayer::AddHeroExpLayer(std::string expItemId)
     closeOnTapOutside();
     joinWindowCollection();
     observe(HERO_ADD_EXP_SUCCESS, &AddHeroExpLayer::close);
-    showList(owner.node("tableViewRect"), gridSource(
-                                              2, cellSize, [this] { return static_cast<int>(heros_.size()); },
-                                              [this](int index, Node& place) {
-                                                  auto* cell = place.add<HeroExpCell>(
-                                                      *this, heros_[static_cast<std::size_t>(index)]);
-                                                  if (index == 0) firstCell_ = cell;
-                                              }));
+    showGrid(
+        owner.node("tableViewRect"), cellSize, [this] { return static_cast<int>(heros_.size()); },
+        [this](int index, Node& place) {
+            auto* cell = place.add<HeroExpCell>(*this, heros_[static_cast<std::size_t>(index)]);
+            if (index == 0) firstCell_ = cell;
+        });
     checkGuide();
 }
 

@@ -28,7 +28,7 @@ CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard) : CountPicker("C
     const bool enough = most() >= 1;
     setShown("shardNotEnoughTip", !enough);
     if (!enough) {
-        owner.get<Label>("shardNum")->setColor(tooLittle);
+        setColor("shardNum", tooLittle);
         owner.node("countLayer")->remove();
     }
     onTap("combineItem", &CombineConfirmLayer::combineItemHandler);

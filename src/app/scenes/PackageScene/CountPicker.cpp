@@ -38,6 +38,4 @@ void CountPicker::refreshUI() {
     setText("maxNum", formatNumber(most()));
 }
 
-void CountPicker::setIcon(std::string_view place, std::string_view itemId) {
-    replaceNode(owner.node(place), createItemIcon(itemId));
-}
+void CountPicker::setIcon(std::string_view place, std::string_view itemId) { put(place, createItemIcon(itemId)); }

@@ -80,7 +80,7 @@ void EquipWindow::showCraftBoard() {
 
 void EquipWindow::hideCraftBroad() {
     path_.clear();
-    if (access_) access_->remove();
+    clear("accessTableViewRect");
     slide(false);
 }
 
@@ -121,7 +121,7 @@ void EquipWindow::refreshCraftBoard(bool isCraftRefresh) {
     setShown("synLayer", isRecipe);
     setShown("accessLayer", !isRecipe);
     setText("craftTip", LocalizedString(isRecipe ? "equip.craft" : "public.return"));
-    mainIcon_ = replaceNode(owner.node(isRecipe ? "mainEquip" : "getEquipIcon"), createItemIcon(itemId));
+    put(isRecipe ? "mainEquip" : "getEquipIcon", createItemIcon(itemId));
     if (isRecipe)
         showRecipe(craft.recipe);
     else
@@ -155,8 +155,7 @@ void EquipWindow::fillPathCell(int index, Node& cell) {
 }
 
 void EquipWindow::clearRecipe(bool flies) {
-    if (access_) access_->remove();
-    if (mainIcon_) mainIcon_->remove();
+    for (const char* place : {"accessTableViewRect", "mainEquip", "getEquipIcon"}) clear(place);
     const Vec2 target = owner.node("mainEquip")->position();
     for (const Weak<Node>& material : materials_) {
         if (!material) continue;
@@ -177,7 +176,7 @@ void EquipWindow::showRecipe(const std::vector<Ingredient>& recipe) {
     const std::size_t places = std::min(recipe.size(), materialPlaces);
     setShown("craftArrow", places == 1);
     setShown("craftIcon", places > 1);
-    if (places > 1) owner.get<Sprite>("craftIcon")->setImage(formatText("equip_craft_%d.png", places));
+    if (places > 1) setImage("craftIcon", formatText("equip_craft_%d.png", places));
 
     const Node* row = owner.node("materials");
     const float step = (imageSize("equip_frame_white.png").width * row->scaleX() / retina + materialGap) * retina;
@@ -212,7 +211,7 @@ void EquipWindow::showMaterial(const Ingredient& material, Vec2 place, double ow
 
 void EquipWindow::showAccess(const Value& stages) {
     setShown("noAccess", stages.size() == 0);
-    access_ = showStageSources(owner.node("accessTableViewRect"), stages);
+    showStageSources(owner.node("accessTableViewRect"), stages);
 }
 
 void EquipWindow::craftItemHandler() {

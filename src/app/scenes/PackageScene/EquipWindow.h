@@ -56,7 +56,7 @@ private:
     std::vector<std::string> path_;
     CraftList::Way shown_ = CraftList::Recipe;
     TableView* pathView_ = nullptr;
-    Weak<Node> access_, mainIcon_, description_;
+    Weak<Node> description_;
     // Icons with their counts.
     std::vector<Weak<Node>> materials_;
 };

@@ -83,9 +83,6 @@ void HandbookLayer::turnPage(int by) {
 }
 
 void HandbookLayer::createPageView() {
-    for (const Weak<Node>& icon : icons_)
-        if (icon) icon->remove();
-    icons_.clear();
     setText("pageNum", formatText("%d / %d", currentPage_, pageCount()));
     const std::size_t first = static_cast<std::size_t>(currentPage_ - 1) * cellsAPage;
     for (int cell = 0; cell < cellsAPage; ++cell) {
@@ -102,7 +99,7 @@ void HandbookLayer::showCell(int cell, const std::string& equipId) {
     const Icon icon = isOpen ? createItemIcon(equipId) : std::make_shared<Sprite>("handbook_icon_lock.png");
     setText("name" + number, isOpen ? getItemName(equipId) : LocalizedString("package.openAt", wearLevel));
     icon->setName(equipId);
-    icons_.push_back(replaceNode(owner.node("frameIcon" + number), icon));
+    put("frameIcon" + number, icon);
     registerCellTouchedWithScaleEvent(icon.get(), [isOpen, equipId](Vec2) {
         if (isOpen)
             openWindow<EquipCraft>(equipId);

@@ -28,5 +28,4 @@ private:
     std::vector<std::string> equips_;
     // Counted from 1.
     int currentPage_ = 1;
-    std::vector<Weak<Node>> icons_;
 };

@@ -17,10 +17,9 @@ constexpr Size cellSize{104, 100};
 InventoryPage::InventoryPage(std::string_view layout, std::span<const InventoryTab> tabs)
     : MenuPage(layout), tabs_(tabs) {
     replaceWithSkeleton(owner.node("host"), "guideNpc");
-    list_ =
-        showList(owner.node("tableViewRect"), gridSource(
-                                                  columns, cellSize, [this] { return static_cast<int>(items_.size()); },
-                                                  [this](int index, Node& cell) { fill(index, cell); }));
+    list_ = showGrid(
+        owner.node("tableViewRect"), cellSize, [this] { return static_cast<int>(items_.size()); },
+        [this](int index, Node& cell) { fill(index, cell); });
     const auto withSelected = [this](auto act) {
         return [this, act] {
             if (selected_) act(*selected_);

@@ -20,7 +20,7 @@ constexpr Color eliteColor{216, 84, 46};
 
 ItemDetailLayer::ItemDetailLayer(std::string_view itemId) : Window("ItemDetailLayer") {
     joinWindowCollection();
-    replaceNode(owner.node("itemIcon"), createItemIcon(itemId));
+    put("itemIcon", createItemIcon(itemId));
     setText("itemName", getItemName(itemId));
     if (isItemEquip(itemId) || isItemScroll(itemId)) addCrafted(itemId);
     if (isItemEquip(itemId)) addWearers(itemId);
@@ -91,18 +91,14 @@ void ItemDetailLayer::addText(const std::string& text) {
 
 void ItemDetailLayer::addEntries(std::vector<std::function<Entry()>> entries) {
     const auto fillCell = [](const Entry& entry, Node& row, float x) {
-        Layout cell = readLayout("ItemDetailCell");
-        replaceNode(cell.owner.node("icon"), entry.icon);
-        auto* name = cell.owner.get<Label>("name");
-        name->setText(entry.name);
-        auto* mark = cell.owner.get<Label>("mark");
-        mark->setText(entry.mark);
-        mark->setColor(entry.markColor);
-        cell.root->setAnchor({0.5f, 0.5f});
-        cell.root->setPosition(x, lineHeight / 2);
-        if (!entry.stageId.empty())
-            registerCellTouchedWithScaleEvent(cell.root.get(), [id = entry.stageId](Vec2) { openStageSource(id); });
-        row.addChild(cell.root);
+        Panel* cell = row.add<Panel>("ItemDetailCell");
+        cell->put("icon", entry.icon);
+        cell->setText("name", entry.name);
+        cell->setText("mark", entry.mark);
+        cell->setColor("mark", entry.markColor);
+        cell->setAnchor({0.5f, 0.5f});
+        cell->setPosition(x, lineHeight / 2);
+        if (!entry.stageId.empty()) cell->onTap([id = entry.stageId] { openStageSource(id); });
     };
     for (std::size_t first = 0; first < entries.size(); first += 2) {
         const std::vector line(entries.begin() + static_cast<std::ptrdiff_t>(first),

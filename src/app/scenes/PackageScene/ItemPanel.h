@@ -6,9 +6,9 @@
 #include <string_view>
 
 #include "app/data/ItemData.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
-class ItemPanel : public Node {
+class ItemPanel : public Panel {
 public:
     ItemPanel(std::function<void()> sell, std::function<void()> use);
 
@@ -22,13 +22,11 @@ public:
     // What a use has brought rises from the item.
     void showGrowthPopup(std::string_view text, double amount);
     // For the tutorial.
-    Node* useButton() const { return owner_.node("funcItem"); }
+    Node* useButton() const { return owner.node("funcItem"); }
 
 private:
     void slide(bool in);
 
-    Owner owner_;
-    Weak<Node> icon_, description_;
     Vec2 home_, away_;
     bool isIn_ = false;
     RunningAction sliding_;

@@ -10,25 +10,21 @@
 #include "platform/Files.h"
 
 ShareReward::ShareReward(const ShareKind& kind, MakePicture makePicture, bool canShare)
-    : kind_(kind), makePicture_(std::move(makePicture)), canShare_(canShare) {
-    Layout layout = readLayout("ShareReward");
-    owner_ = std::move(layout.owner);
-    setContentSize(layout.root->contentSize());
+    : Panel("ShareReward"), kind_(kind), makePicture_(std::move(makePicture)), canShare_(canShare) {
     setAnchor({0.5f, 0.5f});
-    addChild(std::move(layout.root));
-    registerMenuItemClickEvent(owner_.get<Button>("shareItem"), [this] { share(); });
+    onTap("shareItem", [this] { share(); });
     observe(kind.success, [this](const Value& reply) { sharedHandler(reply); });
     showOffer();
 }
 
 void ShareReward::showOffer() {
     setVisible(shareData->getShareTimes() >= 0);
-    owner_.node("shareItem")->setVisible(isVisible());
+    setShown("shareItem", isVisible());
     const Value reward = canShare_ ? getNextShareReward() : Value();
-    owner_.node("rewardBg")->setVisible(reward.present());
+    setShown("rewardBg", reward.present());
     const bool isGold = reward.has("gold");
-    owner_.get<Sprite>("currencyIcon")->setImage(isGold ? "goldicon_small.png" : "rmbicon.png");
-    owner_.get<Label>("needNum")->setText(reward[isGold ? "gold" : "diamond"].number());
+    setImage("currencyIcon", isGold ? "goldicon_small.png" : "rmbicon.png");
+    setText("needNum", reward[isGold ? "gold" : "diamond"].number());
 }
 
 void ShareReward::share() {
@@ -69,17 +65,18 @@ void ShareReward::sharedHandler(const Value& reply) {
     if (!awaitsReward_) return;
     awaitsReward_ = false;
     setVisible(false);
-    owner_.node("shareItem")->setVisible(false);
+    setShown("shareItem", false);
     co::showTipText(LocalizedString("share.shareSucc"));
     const Value awards = reply["info"]["share"]["gainawards"];
     if (awards.empty()) return;
     showGains(LocalizedString("act.vipBagGetReward"), awards, false, heightOf(this));
 }
 
-void addShareButton(const Owner& owner, const char* otherButton, const ShareKind& kind,
-                    ShareReward::MakePicture makePicture, bool canShare) {
-    Node *place = owner.node("sharePos"), *other = owner.node(otherButton);
-    const auto share = std::make_shared<ShareReward>(kind, std::move(makePicture), canShare);
-    replaceNode(place, share);
+void addShareButton(Panel& panel, const char* otherButton, const ShareKind& kind, ShareReward::MakePicture makePicture,
+                    bool canShare) {
+    const Node* place = panel.owner.node("sharePos");
+    Node* other = panel.owner.node(otherButton);
+    const ShareReward* share =
+        panel.put("sharePos", std::make_shared<ShareReward>(kind, std::move(makePicture), canShare));
     if (!share->isOffered()) other->setPosition((place->position().x + other->position().x) / 2, other->position().y);
 }

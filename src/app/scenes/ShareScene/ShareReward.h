@@ -1,7 +1,7 @@
 #pragma once
 // The share button of pop-ups that celebrate something, with what the next share brings:
 //
-//     addShareButton(owner, "closeItem", shares::heroStarUP, [hero] { return makeStarUpPicture(hero); });
+//     addShareButton(*this, "closeItem", shares::heroStarUP, [hero] { return makeStarUpPicture(hero); });
 //
 // A tap makes a picture and hands it to the publisher; when the player has shared it, the server's reward is
 // fetched and shown. The button does all of this by itself, also when several pop-ups stand at once.
@@ -9,9 +9,9 @@
 #include <functional>
 #include <memory>
 
+#include "app/ui/Panel.h"
 #include "core/Notification.h"
 #include "core/Value.h"
-#include "scene/Layout.h"
 
 struct ShareKind {
     // The row of `share_FB` with its words.
@@ -32,7 +32,7 @@ inline constexpr ShareKind pk{"pk", "shareRankHistoryHighest.png", 520, {"RANKHI
 
 }  // namespace shares
 
-class ShareReward : public Node {
+class ShareReward : public Panel {
 public:
     using MakePicture = std::function<std::shared_ptr<Node>()>;
 
@@ -50,10 +50,9 @@ private:
     const ShareKind kind_;
     const MakePicture makePicture_;
     const bool canShare_;
-    Owner owner_;
     bool isSharing_ = false, awaitsReward_ = false;
 };
 
 // At the layout's "sharePos". Where nobody rewards shares, the button beside it moves to the middle.
-void addShareButton(const Owner& owner, const char* otherButton, const ShareKind& kind,
-                    ShareReward::MakePicture makePicture, bool canShare = true);
+void addShareButton(Panel& panel, const char* otherButton, const ShareKind& kind, ShareReward::MakePicture makePicture,
+                    bool canShare = true);

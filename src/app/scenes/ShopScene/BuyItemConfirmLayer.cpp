@@ -31,7 +31,7 @@ std::optional<Value> wheelParameter(std::string_view currency) {
 BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpAction buyAction)
     : Window("BuyItemConfirmLayer"), goods_(goods), slot_(slot), buyAction_(buyAction) {
     const std::string id = goods["items"].text();
-    replaceNode(owner.node("itemIcon"), createItemIcon(id));
+    put("itemIcon", createItemIcon(id));
     setText("itemName", getItemName(id));
     setText("ownedNum", formatNumber(getItemNum(id)));
     setText("itemNum", goods["amount"].text());
@@ -39,7 +39,7 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
     setText("originalPrice", formatNumber(std::ceil(goods["price"].number())));
     setShown("originalLayer", discountOf(goods) != noDiscount);
     if (const Currency* currency = findCurrency(currencyOf(goods)))
-        for (const char* icon : {"costIcon", "originalIcon"}) owner.get<Sprite>(icon)->setImage(currency->priceIcon);
+        for (const char* icon : {"costIcon", "originalIcon"}) setImage(icon, currency->priceIcon);
     showPrice();
 
     closeOnTapOutside();

@@ -25,16 +25,13 @@ SaleItemLayer::SaleItemLayer(std::vector<std::string> items) : Window("SaleItemL
     const int rows = std::min((static_cast<int>(items_.size()) + columns - 1) / columns, mostRowsInView);
     shorten(static_cast<float>(mostRowsInView - rows) * cellSize.height, {"saleItemBg", "tableViewRect"});
 
-    const auto fill = [this](int index, Node& cell) {
-        const std::string& id = items_[static_cast<std::size_t>(index)];
-        Layout entry = readLayout("SaleItemCell");
-        replaceNode(entry.owner.node("icon"), createItemIcon(id));
-        entry.owner.get<Label>("name")->setText(getItemName(id) + " x" + formatNumber(getItemNum(id)));
-        cell.addChild(std::move(entry.root));
-    };
-    showList(owner.node("tableViewRect"),
-             gridSource(
-                 columns, cellSize, [this] { return static_cast<int>(items_.size()); }, fill));
+    showCells(
+        owner.node("tableViewRect"), "SaleItemCell", [this] { return static_cast<int>(items_.size()); },
+        [this](int index, Panel& cell) {
+            const std::string& id = items_[static_cast<std::size_t>(index)];
+            cell.put("icon", createItemIcon(id));
+            cell.setText("name", getItemName(id) + " x" + formatNumber(getItemNum(id)));
+        });
     onTap("getItem", &SaleItemLayer::getItemHandler);
 }
 

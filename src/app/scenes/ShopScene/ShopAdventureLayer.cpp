@@ -36,7 +36,7 @@ Price presentPrice(int level) { return readPrice(shopData->getShopConf(level)["p
 }  // namespace
 
 ShopAdventureLayer::ShopAdventureLayer()
-    : Window("ShopAdventureLayer"), keeper_(owner, "adventureShop_talk", [this] { keeper_.say("touchHead"); }) {
+    : Window("ShopAdventureLayer"), keeper_(*this, "adventureShop_talk", [this] { keeper_.say("touchHead"); }) {
     addBars(*this);
     list_ = showCells(
         owner.node("tableViewRect"), "ShopAdventureTableCell", [this] { return static_cast<int>(levels_.size()); },

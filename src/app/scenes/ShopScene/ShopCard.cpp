@@ -22,25 +22,20 @@ bool canPay(const Value& goods) {
     return !currency || currency->balance() >= payPrice(goods);
 }
 
-std::shared_ptr<Node> createShopCard(const Value& goods, std::string_view ground) {
-    Layout card = readLayout("ShopTableViewCell");
-    const Owner& owner = card.owner;
+void fillShopCard(const Value& goods, std::string_view ground, Panel& card) {
     const std::string id = goods["items"].text(), amount = goods["amount"].text();
     const std::string_view currency = currencyOf(goods);
-    owner.get<NineSlice>("contentBg")->setImage(currency == "goldTOR" ? "crusade_cell_bg.png" : ground);
-    replaceNode(owner.node("itemIcon"), createItemIcon(id));
-    owner.get<Label>("itemName")->setText(getItemName(id) + amountBehindName + amount);
-    Label* number = owner.get<Label>("itemNum");
-    number->setText(amount);
-    number->setVisible(goods["amount"].number() > 1);
-    owner.node("soldOutTag")->setVisible(goods["status"].number() == 1);
+    card.setImage("contentBg", currency == "goldTOR" ? "crusade_cell_bg.png" : ground);
+    card.put("itemIcon", createItemIcon(id));
+    card.setText("itemName", getItemName(id) + amountBehindName + amount);
+    card.setText("itemNum", amount);
+    card.setShown("itemNum", goods["amount"].number() > 1);
+    card.setShown("soldOutTag", goods["status"].number() == 1);
 
-    if (const Currency* known = findCurrency(currency)) owner.get<Sprite>("costIcon")->setImage(known->priceIcon);
-    Label* price = owner.get<Label>("cost");
-    price->setText(payPrice(goods));
-    if (!canPay(goods)) price->setColor(tooDear);
+    if (const Currency* known = findCurrency(currency)) card.setImage("costIcon", known->priceIcon);
+    card.setText("cost", payPrice(goods));
+    if (!canPay(goods)) card.setColor("cost", tooDear);
     const bool isReduced = discountOf(goods) != noDiscount;
-    owner.node("discountBg")->setVisible(isReduced);
-    if (isReduced) replaceNode(owner.node("discountPos"), createDiscountBadge(discountOf(goods)));
-    return card.root;
+    card.setShown("discountBg", isReduced);
+    if (isReduced) card.put("discountPos", createDiscountBadge(discountOf(goods)));
 }

@@ -10,10 +10,10 @@ constexpr Size margin{40, 30};
 
 }  // namespace
 
-ShopKeeper::ShopKeeper(const Owner& layout, std::string_view table, std::function<void()> tapped)
-    : table_(table), bubble_(layout.node("despSprite")), words_(layout.get<Label>("despLabel")) {
+ShopKeeper::ShopKeeper(Panel& shop, std::string_view table, std::function<void()> tapped)
+    : table_(table), bubble_(shop.owner.node("despSprite")), words_(shop.owner.get<Label>("despLabel")) {
     bubble_->setVisible(false);
-    registerCellTouchedWithScaleEvent(layout.node("head"), [tapped = std::move(tapped)](Vec2) { tapped(); });
+    shop.onTap("head", std::move(tapped));
 }
 
 void ShopKeeper::say(std::string_view situation) {

@@ -5,13 +5,13 @@
 #include <string>
 #include <string_view>
 
+#include "app/ui/Panel.h"
 #include "scene/Label.h"
-#include "scene/Layout.h"
 
 class ShopKeeper {
 public:
     // By the name of the keeper's table. A tap on the figure calls back.
-    ShopKeeper(const Owner& layout, std::string_view table, std::function<void()> tapped);
+    ShopKeeper(Panel& shop, std::string_view table, std::function<void()> tapped);
 
     // One of the lines for a situation. It fades by itself; the next one takes its place at once.
     void say(std::string_view situation);

@@ -52,9 +52,6 @@ const ShopLook& lookOf(const ShopKind& kind) {
                          [&](const ShopLook& look) { return look.type == kind.type; });
 }
 
-constexpr int rows = 2;
-constexpr Size cellSize{165, 187};
-
 struct Visitor {
     std::string_view type;
     bool (ShopData::*isVisiting)() const;
@@ -86,7 +83,7 @@ ShopLayer::ShopLayer(std::string_view shopType)
     : Window("ShopLayer"),
       kind_(findShopKind(shopType)),
       look_(lookOf(kind_)),
-      keeper_(owner, kind_.talk, [this] { talk(situation_); }) {
+      keeper_(*this, kind_.talk, [this] { talk(situation_); }) {
     dress();
     onTap("refreshItem", &ShopLayer::refreshItemHandler);
     observe(NOTI_TIMER, &ShopLayer::showDeparture);
@@ -101,14 +98,14 @@ ShopLayer::ShopLayer(std::string_view shopType)
 }
 
 void ShopLayer::dress() {
-    owner.get<Sprite>("head")->setImage(look_.keeper);
-    owner.get<NineSlice>("shopBg")->setImage(look_.ground);
-    owner.get<NineSlice>("tittleBg")->setImage(look_.title);
-    owner.get<NineSlice>("shaderBg1")->setImage(look_.shade);
-    owner.get<NineSlice>("shaderBg2")->setImage(look_.shade);
+    setImage("head", look_.keeper);
+    setImage("shopBg", look_.ground);
+    setImage("tittleBg", look_.title);
+    setImage("shaderBg1", look_.shade);
+    setImage("shaderBg2", look_.shade);
     if (const std::string name = getShopName(kind_); !name.empty()) setText("shopTittle", name);
     setShown("numberBg", kind_.currency != "diamond");
-    owner.get<Sprite>("token")->setImage(findCurrency(kind_.currency)->rewardIcon);
+    setImage("token", findCurrency(kind_.currency)->rewardIcon);
     showNextDelivery();
     showDeparture();
 }
@@ -151,24 +148,18 @@ void ShopLayer::showGoods() {
     setText("gold", formatNumber(findCurrency(kind_.currency)->balance()));
     if (!shop_) return;
     if (shelves_) return shelves_->reloadInPlace();
-    TableView::Source source;
-    source.count = [this] { return (static_cast<int>(shop_["goods"].size()) + rows - 1) / rows; };
-    source.sizeOf = [](int) { return Size{cellSize.width, rows * cellSize.height}; };
-    source.fill = [this](int column, Node& place) { fillColumn(column, place); };
-    shelves_ = showList(owner.node("tableViewRect"), std::move(source), TableView::Direction::Horizontal);
+    shelves_ = showCells(
+        owner.node("tableViewRect"), "ShopTableViewCell", [this] { return static_cast<int>(shop_["goods"].size()); },
+        [this](int slot, Panel& card) { fill(slot, card); }, TableView::Direction::Horizontal);
 }
 
-void ShopLayer::fillColumn(int column, Node& place) {
-    for (int row = 0; row < rows; ++row) {
-        const int slot = column * rows + row;
-        const Value goods = shop_["goods"][std::to_string(slot)];
-        if (!goods) continue;
-        Node* card = place.addChild(createShopCard(goods, look_.card));
-        card->setName("goods" + std::to_string(slot));
-        card->setAnchor({0.5f, 0.5f});
-        card->setPosition(cellSize.width / 2, cellSize.height * (static_cast<float>(rows - row) - 0.5f));
-        registerCellTouchedWithScaleEvent(card, [this, slot](Vec2) { tap(slot); });
-    }
+void ShopLayer::fill(int slot, Panel& card) {
+    const Value goods = shop_["goods"][std::to_string(slot)];
+    card.setVisible(goods.present());
+    if (!goods) return;
+    card.setName("goods" + std::to_string(slot));
+    fillShopCard(goods, look_.card, card);
+    card.onTap([this, slot] { tap(slot); });
 }
 
 void ShopLayer::tap(int slot) {

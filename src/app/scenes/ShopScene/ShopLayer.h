@@ -26,7 +26,7 @@ private:
 
     void dress();
     void showGoods();
-    void fillColumn(int column, Node& place);
+    void fill(int slot, Panel& card);
     void tap(int slot);
     void closeOldOffer();
 

@@ -18,8 +18,7 @@
 
 namespace {
 
-constexpr int heroColumns = 6, hireColumns = 4;
-constexpr Size heroCell{126, 122}, hireCell{189, 170};
+constexpr Size heroCell{126, 122};
 constexpr float heroScale = 1.35f;
 constexpr Color withCombination{90, 240, 250}, tooExpensive{255, 90, 70};
 constexpr std::string_view lineTabs[] = {"allItem", "frontItem", "middleItem", "backItem"};
@@ -49,7 +48,7 @@ HeroSelectLayer::HeroSelectLayer(std::string_view zoneId, HeroSelectLimits limit
 
 void HeroSelectLayer::onEnter() {
     Window::onEnter();
-    if (list_) return;
+    if (lines_) return;
     std::vector<Button*> tabs;
     for (std::string_view tab : lineTabs) tabs.push_back(owner.get<Button>(tab));
     preselect();
@@ -124,34 +123,31 @@ void HeroSelectLayer::showHeros() {
     setShown("noHeros", heros_.empty());
 
     icons_.clear();
-    if (list_) list_->remove();
+    Node* place = owner.node("tableViewRect");
     const auto count = [this] { return static_cast<int>(heros_.size()); };
-    const auto fill = [this](int index, Node& cell) {
-        mode_ == HERO_MODE ? fillHero(index, cell) : fillMercenary(index, cell);
-    };
-    list_ = showList(owner.node("tableViewRect"), mode_ == HERO_MODE ? gridSource(heroColumns, heroCell, count, fill)
-                                                                     : gridSource(hireColumns, hireCell, count, fill));
+    const auto heroAt = [this](int index) { return heros_[static_cast<std::size_t>(index)]; };
+    if (mode_ == HERO_MODE)
+        showGrid(place, heroCell, count, [this, heroAt](int index, Node& cell) { fillHero(heroAt(index), cell); });
+    else
+        showCells(place, "HireHeroTableCell", count,
+                  [this, heroAt](int index, Panel& cell) { fillMercenary(heroAt(index), cell); });
     guide_.check();
 }
 
-void HeroSelectLayer::fillHero(int index, Node& cell) {
-    HeroSprite* icon = addIcon(heros_[static_cast<std::size_t>(index)], cell);
+void HeroSelectLayer::fillHero(const Value& hero, Node& cell) {
+    HeroSprite* icon = addIcon(hero, cell);
     icon->setScale(heroScale);
     icon->setPosition(heroCell.width / 2, heroCell.height / 2);
 }
 
-void HeroSelectLayer::fillMercenary(int index, Node& cell) {
-    const Value& hero = heros_[static_cast<std::size_t>(index)];
-    Layout layout = readLayout("HireHeroTableCell");
-    replaceHeroName(layout.owner.get<Label>("ownerName"), hero["name"].text(), 20);
-    auto* price = layout.owner.get<Label>("hirePrice");
+void HeroSelectLayer::fillMercenary(const Value& hero, Panel& cell) {
     const Value cost = hero["employCost"];
-    price->setText(cost ? formatNumber(cost.number()) : LocalizedString("box.free"));
-    if (cost.number() > playerData->getGold()) price->setColor(tooExpensive);
-    layout.owner.node("goldIcon")->setVisible(cost.present());
-    HeroSprite* icon = addIcon(hero, *layout.owner.node("heroIcon"));
+    cell.setText("ownerName", hero["name"].text());
+    cell.setText("hirePrice", cost ? formatNumber(cost.number()) : LocalizedString("box.free"));
+    if (cost.number() > playerData->getGold()) cell.setColor("hirePrice", tooExpensive);
+    cell.setShown("goldIcon", cost.present());
+    HeroSprite* icon = addIcon(hero, *cell.owner.node("heroIcon"));
     icon->setScale(1.2f);
-    cell.addChild(std::move(layout.root));
 }
 
 HeroSprite* HeroSelectLayer::addIcon(const Value& hero, Node& place) {

@@ -13,7 +13,6 @@
 #include "app/scenes/StageScene/LineUp.h"
 #include "app/ui/TabController.h"
 #include "app/ui/Window.h"
-#include "scene/TableView.h"
 
 class HeroSelectLayer : public Window {
 public:
@@ -37,8 +36,8 @@ private:
     void lineClicked(Button* tab);
     HeroData::Limits limitsOf(int line) const;
     void showHeros();
-    void fillHero(int index, Node& cell);
-    void fillMercenary(int index, Node& cell);
+    void fillHero(const Value& hero, Node& cell);
+    void fillMercenary(const Value& hero, Panel& cell);
     HeroSprite* addIcon(const Value& hero, Node& place);
     bool isSelected(const Value& hero) const;
 
@@ -64,7 +63,6 @@ private:
     std::vector<Value> heros_;
     std::size_t ownListed_ = 0;
     std::map<std::string, Weak<HeroSprite>> icons_;
-    TableView* list_ = nullptr;
     LineUp* lineUp_ = nullptr;
     bool knowsMercenaries_ = false;
     HeroSelectGuide guide_{*this};

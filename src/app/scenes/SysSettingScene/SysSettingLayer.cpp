@@ -62,42 +62,35 @@ void SysSettingLayer::readSwitches() {
 }
 
 void SysSettingLayer::fillRow(int index, Node& row) {
-    if (index == 0) return (void)row.addChild(createSettings());
+    if (index == 0) return addSettings(row);
     const std::size_t first = static_cast<std::size_t>(index - 1) * 2;
     for (std::size_t i = first; i < std::min(first + 2, switches_.size()); ++i) {
-        Node* one = row.addChild(createSwitch(switches_[i]));
-        one->setPosition(static_cast<float>(i - first) * one->contentSize().width * retina, 0);
+        Panel* one = addSwitch(switches_[i], row);
+        one->setPosition(static_cast<float>(i - first) * one->contentSize().width, 0);
     }
 }
 
-std::shared_ptr<Node> SysSettingLayer::createSettings() {
-    Layout layout = readLayout("SysSettingContentLayer", retina);
-    const auto block = std::make_shared<Owner>(std::move(layout.owner));
-    const auto onTap = [&](const char* item, std::function<void()> handler) {
-        registerCellTouchedWithScaleEvent(block->node(item), [handler = std::move(handler)](Vec2) { handler(); });
-    };
-    onTap("soundItem", [this, block] { toggleMusic(*block); });
-    onTap("effectItem", [this, block] { toggleEffects(*block); });
-    onTap("cdKeyItem", [this] { openGiftCode(); });
-    onTap("chatItem", [this] { openUserCenter(); });
-    onTap("blackListItem", [] { openScreen(Screen::BlackList); });
-    if (loginData->selServerIsAudit()) {
-        for (const char* item : {"cdKeyItem", "chatItem"}) block->node(item)->setVisible(false);
-    }
-    showSound(*block);
-    return layout.root;
+void SysSettingLayer::addSettings(Node& row) {
+    Panel& block = *row.add<Panel>("SysSettingContentLayer", retina);
+    block.onTap("soundItem", [this, &block] { toggleMusic(block); });
+    block.onTap("effectItem", [this, &block] { toggleEffects(block); });
+    block.onTap("cdKeyItem", [this] { openGiftCode(); });
+    block.onTap("chatItem", [this] { openUserCenter(); });
+    block.onTap("blackListItem", [] { openScreen(Screen::BlackList); });
+    if (loginData->selServerIsAudit())
+        for (const char* item : {"cdKeyItem", "chatItem"}) block.setShown(item, false);
+    showSound(block);
 }
 
-std::shared_ptr<Node> SysSettingLayer::createSwitch(const Switch& kind) {
-    Layout layout = readLayout("PushSwitch", retina);
-    layout.owner.get<Label>("label")->setText(kind.name);
-    auto* picture = layout.owner.get<Sprite>("switch");
-    picture->setImage(switchImage(isOn(kind)));
-    registerCellTouchedEvent(picture, [this, kind, picture](Vec2) {
+Panel* SysSettingLayer::addSwitch(const Switch& kind, Node& row) {
+    Panel* panel = row.add<Panel>("PushSwitch", retina);
+    panel->setText("label", kind.name);
+    panel->setImage("switch", switchImage(isOn(kind)));
+    panel->onTap("switch", [this, kind, panel] {
         settings_.set(kind.setting, isOn(kind) ? 0 : 1);
-        picture->setImage(switchImage(isOn(kind)));
+        panel->setImage("switch", switchImage(isOn(kind)));
     });
-    return layout.root;
+    return panel;
 }
 
 void SysSettingLayer::closeItemHandler() {
@@ -110,15 +103,15 @@ void SysSettingLayer::closeItemHandler() {
     close();
 }
 
-void SysSettingLayer::showSound(const Owner& block) {
+void SysSettingLayer::showSound(Panel& block) {
     const bool music = globle->isPlayMusic, effects = globle->isPlayEffect;
-    block.get<Label>("soundLabel")->setText(LocalizedString(music ? "sys.soundOn" : "sys.soundOff"));
-    block.get<Sprite>("soundIcon")->setImage(music ? "sys_sound_on.png" : "sys_sound_off.png");
-    block.get<Label>("effectLabel")->setText(LocalizedString(effects ? "sys.effectOn" : "sys.effectOff"));
-    block.get<Sprite>("effectStatus")->setImage(effects ? "sys_effects_on.png" : "sys_effects_off.png");
+    block.setText("soundLabel", LocalizedString(music ? "sys.soundOn" : "sys.soundOff"));
+    block.setImage("soundIcon", music ? "sys_sound_on.png" : "sys_sound_off.png");
+    block.setText("effectLabel", LocalizedString(effects ? "sys.effectOn" : "sys.effectOff"));
+    block.setImage("effectStatus", effects ? "sys_effects_on.png" : "sys_effects_off.png");
 }
 
-void SysSettingLayer::toggleMusic(const Owner& block) {
+void SysSettingLayer::toggleMusic(Panel& block) {
     globle->isPlayMusic = !globle->isPlayMusic;
     settings.set(UDefKey::PLAY_MUSIC, globle->isPlayMusic);
     if (globle->isPlayMusic)
@@ -128,7 +121,7 @@ void SysSettingLayer::toggleMusic(const Owner& block) {
     showSound(block);
 }
 
-void SysSettingLayer::toggleEffects(const Owner& block) {
+void SysSettingLayer::toggleEffects(Panel& block) {
     globle->isPlayEffect = !globle->isPlayEffect;
     settings.set(UDefKey::PLAY_EFFECT, globle->isPlayEffect);
     showSound(block);

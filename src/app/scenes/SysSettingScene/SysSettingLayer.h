@@ -21,13 +21,13 @@ private:
 
     void readSwitches();
     void fillRow(int index, Node& row);
-    std::shared_ptr<Node> createSettings();
-    std::shared_ptr<Node> createSwitch(const Switch& kind);
+    void addSettings(Node& row);
+    Panel* addSwitch(const Switch& kind, Node& row);
     bool isOn(const Switch& kind) const { return !settings_[kind.setting].sameId(0); }
 
-    void toggleMusic(const Owner& block);
-    void toggleEffects(const Owner& block);
-    static void showSound(const Owner& block);
+    void toggleMusic(Panel& block);
+    void toggleEffects(Panel& block);
+    static void showSound(Panel& block);
     void openUserCenter();
     void openGiftCode();
 

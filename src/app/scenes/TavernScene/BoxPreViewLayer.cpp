@@ -26,26 +26,26 @@ constexpr int heroFrame = 7;
 constexpr float titleHeight = 60, boardHeight = 160;
 
 std::shared_ptr<Node> titleOf(const BoxData::PreviewGroup& group) {
-    Layout bar = readLayout("BoxPreviewTitle");
-    bar.owner.get<NineSlice>("board")->setImage(group.boardBG);
-    auto* title = bar.owner.get<Label>("title");
-    title->setText(group.probability > 0 ? formatNumber(group.probability * 100) + "%   " + group.title : group.title);
-    title->setColor(group.color);
-    return bar.root;
+    auto bar = std::make_shared<Panel>("BoxPreviewTitle");
+    bar->setImage("board", group.boardBG);
+    bar->setText("title",
+                 group.probability > 0 ? formatNumber(group.probability * 100) + "%   " + group.title : group.title);
+    bar->setColor("title", group.color);
+    return bar;
 }
 
 std::shared_ptr<Node> boardOf(const std::string& id) {
-    Layout board = readLayout("BoxPreviewItem");
+    auto board = std::make_shared<Panel>("BoxPreviewItem");
     const bool isHero = id.starts_with("hero_");
     const int star = isHero ? getHeroSummonStar(id) : 0;
-    replaceNode(board.owner.node("icon"), isHero ? createHeroIcon(id, star, heroFrame) : createItemIcon(id));
-    board.owner.get<Label>("name")->setText(getItemName(id));
+    board->put("icon", isHero ? createHeroIcon(id, star, heroFrame) : createItemIcon(id));
+    board->setText("name", getItemName(id));
     const auto makeBubble = [=]() -> std::shared_ptr<Node> {
         if (isHero) return std::make_shared<StageHeroDespLayer>(id, 1, star, 1);
         return std::make_shared<StageItemDespLayer>(id);
     };
-    registerTip(board.root.get(), makeBubble);
-    return board.root;
+    registerTip(board.get(), makeBubble);
+    return board;
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ void BoxPreViewLayer::turn(int by) {
 void BoxPreViewLayer::show(BoxData::Kind kind) {
     const Page& page = *std::find_if(std::begin(pages), std::end(pages), [&](const Page& p) { return p.kind == kind; });
     setText("title", LocalizedString(page.title));
-    for (const char* ornament : {"pointLeft", "pointRight"}) owner.get<Sprite>(ornament)->setImage(page.ornament);
+    for (const char* ornament : {"pointLeft", "pointRight"}) setImage(ornament, page.ornament);
 
     Node* place = owner.node("tableViewRect");
     std::vector<ListRow> rows;
@@ -84,6 +84,5 @@ void BoxPreViewLayer::show(BoxData::Kind kind) {
                             }});
         }
     }
-    if (list_) list_->remove();
-    list_ = showRows(place, std::move(rows));
+    showRows(place, std::move(rows));
 }

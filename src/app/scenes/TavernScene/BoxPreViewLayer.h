@@ -16,5 +16,4 @@ private:
 
     std::vector<BoxData::Kind> kinds_;
     int page_ = 0;
-    Weak<Node> list_;
 };

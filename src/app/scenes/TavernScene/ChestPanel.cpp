@@ -22,11 +22,9 @@ constexpr float slideWay = 196;
 
 }  // namespace
 
-ChestPanel::ChestPanel(std::string_view layout, BoxData::Kind kind) {
+ChestPanel::ChestPanel(std::string_view layout, BoxData::Kind kind) : Panel(layout) {
     setScale(retina);
-    Layout read = readLayout(layout);
-    owner = std::move(read.owner);
-    addChild(std::move(read.root))->setAnchor({0.5f, 0.5f});
+    setAnchor({0.5f, 0.5f});
     onTap("item", [this] { mainItemHandler(); });
     onTap("offItem", [this] { fold(); });
     onTap("previewItem", [this, kind] {
@@ -36,15 +34,11 @@ ChestPanel::ChestPanel(std::string_view layout, BoxData::Kind kind) {
     owner.node("offItem")->run(repeatForever(sequence(moveBy(1, {0, -2.5f}), moveBy(1, {0, 2.5f}))));
 }
 
-void ChestPanel::onTap(const char* button, std::function<void()> handler) {
-    registerMenuItemClickEvent(owner.get<Button>(button), std::move(handler));
-}
-
 void ChestPanel::unfold() {
     if (unfolded_ || sliding_.isRunning()) return;
     const auto arrive = [this] {
         unfolded_ = true;
-        owner.node("offItem")->setVisible(true);
+        setShown("offItem", true);
         showState(true);
     };
     sliding_ = owner.node("content")->run(sequence(moveBy(slideSeconds, {0, slideWay}), call(arrive)));
@@ -53,7 +47,7 @@ void ChestPanel::unfold() {
 void ChestPanel::fold() {
     if (!unfolded_) return;
     unfolded_ = false;
-    owner.node("offItem")->setVisible(false);
+    setShown("offItem", false);
     showState(false);
     sliding_ = owner.node("content")->run(moveBy(slideSeconds, {0, -slideWay}));
 }
@@ -64,8 +58,8 @@ DrawPanel::DrawPanel(const ChestDraw& one, const ChestDraw& ten)
     : ChestPanel("ChestPanel", one.chest), one_(one), ten_(ten) {
     const bool isBronze = one.chest == "A";
     setText("title", LocalizedString(isBronze ? "box.bronze" : "box.golden"));
-    owner.get<Sprite>("chest")->setImage(isBronze ? "tavern_chest_bronze.png" : "tavern_chest_golden.png");
-    for (const char* icon : {"costIcon", "tenCostIcon"}) owner.get<Sprite>(icon)->setImage(priceIconOf(one));
+    setImage("chest", isBronze ? "tavern_chest_bronze.png" : "tavern_chest_golden.png");
+    for (const char* icon : {"costIcon", "tenCostIcon"}) setImage(icon, priceIconOf(one));
     onTap("tenItem", [this] { openChest(ten_); });
 }
 
@@ -73,18 +67,18 @@ void DrawPanel::mainItemHandler() { isUnfolded() ? openChest(one_) : unfold(); }
 
 void DrawPanel::showState(bool unfolded) {
     setText("itemLabel", LocalizedString(unfolded ? "box.buyOne" : "box.look"));
-    owner.node("ad")->setVisible(!unfolded);
+    setShown("ad", !unfolded);
 }
 
 void DrawPanel::refresh() {
     setText("cost", formatNumber(priceOf(one_)));
     setText("tenCost", formatNumber(priceOf(ten_)));
     const double saved = 100 - 10 * priceOf(ten_) / std::max(priceOf(one_), 1.0);
-    owner.node("discount")->setVisible(saved >= 1);
+    setShown("discount", saved >= 1);
     setText("discountLabel", "-" + formatNumber(std::floor(saved)) + "%");
-    owner.get<Sprite>("ad")->setImage(one_.chest == "A"          ? "tavern_ad_4.png"
-                                      : boxData->isFirstGolden() ? "tavern_ad_3.png"
-                                                                 : "tavern_ad_6.png");
+    setImage("ad", one_.chest == "A"          ? "tavern_ad_4.png"
+                   : boxData->isFirstGolden() ? "tavern_ad_3.png"
+                                              : "tavern_ad_6.png");
     if (boxData->isKnown(one_.chest)) showFreeDraws();
 }
 
@@ -98,7 +92,7 @@ void DrawPanel::showFreeDraws() {
                         : !isFree   ? LocalizedString("box.freeTime", DateUtil::second2hms(wait))
                         : isCounted ? LocalizedString("box.freeTimes", left, daily)
                                     : "");
-    owner.node("costIcon")->setVisible(!isFree);
+    setShown("costIcon", !isFree);
     if (isFree) setText("cost", LocalizedString("box.free"));
 }
 
@@ -113,8 +107,8 @@ SoulPanel::SoulPanel() : ChestPanel("SoulPanel", "C") {
 void SoulPanel::mainItemHandler() { unfold(); }
 
 void SoulPanel::showState(bool unfolded) {
-    owner.node("soulFrontLayer")->setVisible(!unfolded);
-    owner.node("soulShowLayer")->setVisible(unfolded);
+    setShown("soulFrontLayer", !unfolded);
+    setShown("soulShowLayer", unfolded);
 }
 
 void SoulPanel::refresh() {
@@ -133,7 +127,7 @@ void SoulPanel::refresh() {
 }
 
 Node* SoulPanel::showHero(const std::string& place, const std::string& heroId) {
-    Node* icon = replaceNode(owner.node(place), createItemIcon(heroId));
+    Node* icon = put(place, createItemIcon(heroId));
     registerItemTip(icon, heroId);
     return icon;
 }

@@ -5,10 +5,9 @@
 #include <string_view>
 
 #include "app/scenes/TavernScene/ChestDraw.h"
-#include "scene/Layout.h"
-#include "scene/Widgets.h"
+#include "app/ui/Panel.h"
 
-class ChestPanel : public Node {
+class ChestPanel : public Panel {
 public:
     // What a tap on the main button does.
     virtual void mainItemHandler() = 0;
@@ -22,10 +21,6 @@ protected:
     void unfold();
     // What changes beside the sliding.
     virtual void showState(bool unfolded) = 0;
-    void setText(std::string_view label, std::string_view text) { owner.get<Label>(label)->setText(text); }
-    void onTap(const char* button, std::function<void()> handler);
-
-    Owner owner;
 
 private:
     void fold();

@@ -57,13 +57,10 @@ void fillSkillRow(const Hero& hero, int skill, Node& row) {
 
 }  // namespace
 
-HeroShowcase::HeroShowcase() : hero_(randomBetween(0, heroCount - 1)) {
-    Layout layout = readLayout("HeroShowcase", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
-    registerMenuItemClickEvent(owner_.get<Button>("preBtn"), [this] { turn(-1); });
-    registerMenuItemClickEvent(owner_.get<Button>("nextBtn"), [this] { turn(1); });
-    swayPageArrows(owner_.node("preBtn"), owner_.node("nextBtn"));
+HeroShowcase::HeroShowcase() : Panel("HeroShowcase", retina), hero_(randomBetween(0, heroCount - 1)) {
+    onTap("preBtn", [this] { turn(-1); });
+    onTap("nextBtn", [this] { turn(1); });
+    swayPageArrows(owner.node("preBtn"), owner.node("nextBtn"));
     turn(0);
     every(1, [this] { tick(); });
 }
@@ -82,28 +79,23 @@ void HeroShowcase::turn(int step) {
     hero_ = (hero_ + step + heroCount) % heroCount;
     secondsLeft_ = AUTO_PLAY_TIME;
     const Hero& hero = loadingHeroData[hero_];
-    owner_.get<Label>("heroName")->setText(textOf(hero, "heroName"));
-    owner_.get<Label>("introduceLabel")->setText(textOf(hero, "heroDesp"));
+    setText("heroName", textOf(hero, "heroName"));
+    setText("introduceLabel", textOf(hero, "heroDesp"));
     showFigure();
     showSkills();
 }
 
 void HeroShowcase::showFigure() {
-    if (figure_) figure_->remove();
-    const std::shared_ptr<Armature> figure = createUpdateSkeleton(loadingHeroData[hero_].nickname, "bones/hero");
-    const Node* place = owner_.node("heroPos");
-    figure->setPosition(place->position());
-    figure->setScale(place->scaleX());
+    Armature* figure = put("heroPos", createUpdateSkeleton(loadingHeroData[hero_].nickname, "bones/hero"));
     figure->play("Idle", Loop::Forever);
-    figure_ = place->parent()->addChild(figure, 99);
+    figure->setZOrder(99);
 }
 
 void HeroShowcase::showSkills() {
-    if (skills_) skills_->remove();
     const Hero& hero = loadingHeroData[hero_];
     TableView::Source source;
     source.count = [] { return skillCount; };
     source.sizeOf = [hero](int skill) { return skillRowSize(hero, skill); };
     source.fill = [hero](int skill, Node& row) { fillSkillRow(hero, skill, row); };
-    skills_ = showList(owner_.node("skillLayerRect"), std::move(source));
+    showList(owner.node("skillLayerRect"), std::move(source));
 }

@@ -2,9 +2,9 @@
 // Something to look at while an update is under way: heroes with their stories and skills, each for ten seconds
 // or as long as the player likes.
 
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
-class HeroShowcase : public Node {
+class HeroShowcase : public Panel {
 public:
     HeroShowcase();
     // Frees the heroes' data: the hub does not need it.
@@ -17,8 +17,6 @@ private:
     void showFigure();
     void showSkills();
 
-    Owner owner_;
     int hero_ = 0;
     int secondsLeft_ = 0;
-    Weak<Node> figure_, skills_;
 };

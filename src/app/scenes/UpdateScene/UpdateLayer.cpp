@@ -51,11 +51,7 @@ void openStorePage() {
 
 }  // namespace
 
-UpdateLayer::UpdateLayer() {
-    setContentSize(director.designSize());
-    Layout layout = readLayout("UpdateLayer", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
+UpdateLayer::UpdateLayer() : Panel("UpdateLayer", retina) {
     registerTouchLayerEvent(this, true);
 
     // The rest of the log-in runs under this layer; as a rule it is over before anybody gets bored.
@@ -155,15 +151,14 @@ void UpdateLayer::showHeroes() {
 void UpdateLayer::showProgress() {
     const std::int64_t received = queue_.getDownloadedSize();
     const double part = fileSize_ > 0 ? static_cast<double>(received) / static_cast<double>(fileSize_) : 0;
-    owner_.get<ProgressBar>("bar")->setPercent(static_cast<float>(part * 100));
-    owner_.get<Label>("updateTipLabel")
-        ->setText(formatText("%.2fMB/ %.2fMB", shownMegabytes(received), shownTotal(fileSize_)));
+    owner.get<ProgressBar>("bar")->setPercent(static_cast<float>(part * 100));
+    setText("updateTipLabel", formatText("%.2fMB/ %.2fMB", shownMegabytes(received), shownTotal(fileSize_)));
 }
 
 void UpdateLayer::endPass() {
     showProgress();
     if (content_->missing().empty()) {
-        owner_.get<Label>("updateTipLabel")->setText(LocalizedString("update.initTip"));
+        setText("updateTipLabel", LocalizedString("update.initTip"));
         after(0.5, [this] { install(); });
         return;
     }

@@ -7,9 +7,9 @@
 
 #include "app/network/Download.h"
 #include "app/scenes/UpdateScene/StagedContent.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
-class UpdateLayer : public Node {
+class UpdateLayer : public Panel {
 public:
     UpdateLayer();
 
@@ -27,7 +27,6 @@ private:
     void install();
     void restart();
 
-    Owner owner_;
     Weak<Node> showcase_;
     std::optional<StagedContent> content_;
     DownloadStuff queue_;

@@ -47,7 +47,7 @@ void FirstChargeLayer::showRewards() {
     int place = 0;
     awards_.eachItem([&](const Value& award) {
         const std::string id = award["itemId"].text();
-        Node* icon = replaceNode(owner.node("rewardIcon" + std::to_string(++place)), createItemIcon(id));
+        Node* icon = put("rewardIcon" + std::to_string(++place), createItemIcon(id));
         if (award["amount"].number() > 1) showAmount(*icon, award["amount"].number());
         registerItemTip(icon, id);
         if (id.starts_with("hero_")) playOver(icon, "heroLight");

@@ -73,13 +73,12 @@ std::string describeMonthCard(const CashProduct& card) {
     return LocalizedString(least < most ? "vip.hadBuyContinueBuy" : "vip.hadBuyCannotBuy", least);
 }
 
-void showVipHeader(const Owner& layout) {
+void showVipHeader(Panel& panel) {
     const int level = playerData->getVipLevel();
     const bool isTop = level >= getMaxVipLevel();
     const double score = playerData->getVipScore(), next = playerData->getNextLevelVipScore();
-    const auto setText = [&](const char* label, const std::string& text) { layout.get<Label>(label)->setText(text); };
-    setText("vipNowNumLabel", std::to_string(level));
-    setText("needRecharge", isTop ? "" : LocalizedString("vip.needed", next - score, level + 1));
-    setText("proLabel", isTop ? "15000/15000" : formatNumber(score) + "/" + formatNumber(next));
-    layout.get<ProgressBar>("vipBar")->setPercent(isTop ? 100 : static_cast<float>(100 * score / next));
+    panel.setText("vipNowNumLabel", level);
+    panel.setText("needRecharge", isTop ? "" : LocalizedString("vip.needed", next - score, level + 1));
+    panel.setText("proLabel", isTop ? "15000/15000" : formatNumber(score) + "/" + formatNumber(next));
+    panel.owner.get<ProgressBar>("vipBar")->setPercent(isTop ? 100 : static_cast<float>(100 * score / next));
 }

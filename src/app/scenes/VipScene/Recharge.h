@@ -3,7 +3,7 @@
 
 #include "app/data/CashShopData.h"
 #include "app/publisher/SSOAdapter.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
 // The package names no edition, and so no shop of ours: the publisher's own page then offers the products.
 bool hasPublishersShop();
@@ -19,4 +19,4 @@ int daysOfMonthCard();
 bool isMonthCardFresh();
 
 // VIP level, points, and the way to the next level, on every layout with a "VipHeader".
-void showVipHeader(const Owner& layout);
+void showVipHeader(Panel& panel);

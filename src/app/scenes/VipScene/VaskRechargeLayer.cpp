@@ -32,7 +32,7 @@ VaskRechargeLayer::VaskRechargeLayer() : Window("VaskRechargeLayer") {
 }
 
 void VaskRechargeLayer::refreshUI() {
-    showVipHeader(owner);
+    showVipHeader(*this);
     const Value card = getMissionConfById("mission_monthcard");
     setText("monthCardName", card["missionName"].text());
     setText("monthCardDesp",

@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int columns = 2;
-constexpr Size cellSize{352, 125};
 constexpr double lockSeconds = 1, secondsUntilQuestion = 0.3;
 
 std::string badgeOf(const CashProduct& product) {
@@ -59,7 +57,7 @@ VipMainLayer::VipMainLayer(View view)
 }
 
 void VipMainLayer::refreshUI() {
-    showVipHeader(owner);
+    showVipHeader(*this);
     setText("privilegeLabel", LocalizedString(view_ == Products ? "vip.vipRights" : "vip.recharge"));
     setShown("privilegePage", view_ == Privileges);
     view_ == Products ? showProducts() : showPrivileges();
@@ -98,8 +96,7 @@ void VipMainLayer::showPrivileges() {
         const Value text = row["desp" + std::to_string(i)];
         if (text.isText() && text.text() != "noDesp") texts->putText(text.text(), plainText(22), ink);
     }
-    if (privileges_) privileges_->remove();
-    privileges_ = showColumn(place, texts);
+    showColumn(place, texts);
 }
 
 // --- products
@@ -108,41 +105,33 @@ void VipMainLayer::showProducts() {
     products_ = cashShopData->getCashShopData();
     if (list_) return list_->reloadInPlace();
     const auto count = [this] { return static_cast<int>(products_.size()) + (hasMyCard_ ? 1 : 0); };
-    list_ = showList(owner.node("tableViewRect"),
-                     gridSource(columns, cellSize, count, [this](int index, Node& place) { fillCell(index, place); }));
+    list_ = showCells(owner.node("tableViewRect"), "ChargeTableCell", count, [this](int index, Panel& cell) {
+        const int number = index - (hasMyCard_ ? 1 : 0);
+        number < 0 ? fillMyCard(cell) : fillProduct(products_[static_cast<std::size_t>(number)], cell);
+    });
 }
 
-void VipMainLayer::fillCell(int index, Node& place) {
-    Layout cell = readLayout("ChargeTableCell");
-    const auto setText = [&](const char* label, const std::string& text) {
-        cell.owner.get<Label>(label)->setText(text);
-    };
-    cell.root->setAnchor({0.5f, 0.5f});
-    cell.root->setPosition(cellSize.width / 2, cellSize.height / 2);
-    place.addChild(cell.root);
-    const int number = index - (hasMyCard_ ? 1 : 0);
-    if (number < 0) {
-        cell.owner.get<Sprite>("chargeIcon")->setImage("recharge_mycard.png");
-        setText("chargeName", LocalizedString("vip.myCard"));
-        setText("taskDesp", LocalizedString("vip.myCardDesp"));
-        registerCellTouchedWithScaleEvent(cell.root.get(), [this](Vec2) {
-            if (locked_.isRunning()) return;
-            locked_ = after(lockSeconds, [] {});
-            openMyCard();
-        });
-        return;
-    }
-    const CashProduct product = products_[static_cast<std::size_t>(number)];
+void VipMainLayer::fillMyCard(Panel& cell) {
+    cell.setImage("chargeIcon", "recharge_mycard.png");
+    cell.setText("chargeName", LocalizedString("vip.myCard"));
+    cell.setText("taskDesp", LocalizedString("vip.myCardDesp"));
+    cell.onTap([this] {
+        if (locked_.isRunning()) return;
+        locked_ = after(lockSeconds, [] {});
+        openMyCard();
+    });
+}
+
+void VipMainLayer::fillProduct(const CashProduct& product, Panel& cell) {
+    cell.setName("product" + product.key);
     if (const std::string icon = product.config["icon"].text(); !icon.empty())
-        cell.owner.get<Sprite>("chargeIcon")->setImage(icon + ".png");
-    setText("chargeName", product.config["name"].text());
-    setText("taskDesp", describe(product));
-    setText("payNumLabel", product.config["priceShow"].text());
-    auto* badge = cell.owner.get<Sprite>("recommendIcon");
-    badge->setVisible(cashShopData->isRecommended(product));
-    if (badge->isVisible()) badge->setImage(badgeOf(product));
-    cell.root->setName("product" + product.key);
-    registerCellTouchedWithScaleEvent(cell.root.get(), [this, product](Vec2) { tap(product); });
+        cell.setImage("chargeIcon", icon + ".png");
+    cell.setText("chargeName", product.config["name"].text());
+    cell.setText("taskDesp", describe(product));
+    cell.setText("payNumLabel", product.config["priceShow"].text());
+    cell.setShown("recommendIcon", cashShopData->isRecommended(product));
+    if (cashShopData->isRecommended(product)) cell.setImage("recommendIcon", badgeOf(product));
+    cell.onTap([this, product] { tap(product); });
 }
 
 void VipMainLayer::tap(const CashProduct& product) {

@@ -20,7 +20,8 @@ private:
     void turnTo(int vipLevel);
 
     void showProducts();
-    void fillCell(int index, Node& place);
+    void fillMyCard(Panel& cell);
+    void fillProduct(const CashProduct& product, Panel& cell);
     void tap(const CashProduct& product);
     void offerMonthCard(const CashProduct& card);
     void buy(const CashProduct& product);
@@ -31,7 +32,6 @@ private:
     int page_ = 1;
     std::vector<CashProduct> products_;
     TableView* list_ = nullptr;
-    Weak<Node> privileges_;
     // A second tap buys nothing.
     RunningAction locked_;
     const bool hasMyCard_;
