@@ -80,6 +80,7 @@ constexpr std::array references{
     Reference{"cashShop_firstCashAward/*/items/*/itemId", "reward"},
     Reference{"pvp_rewardDaily/*/reward/#", "reward"},
     Reference{"sevenGift_reward/*/itemID", "reward"},
+    Reference{"calendar/*/config/awards/*/items/#", "reward"},
     Reference{"vipBag/*/reward/#", "reward"},
     Reference{"vipBag_weekBag/*/reward/*/#", "reward"},
     Reference{"playerHead_default/*/head", "hero"},

@@ -41,6 +41,21 @@ void pinwheel(Canvas& c, double degrees) {
     sails.add(circle({50, 50}, 6), gold, polished).draw(c);
 }
 
+// Seven fields around a hub, for the wheel of daily prizes.
+void prizeWheel(Canvas& c, double size) {
+    const double middle = size / 2;
+    c.line = 3;
+    c.cut(circle({middle, middle}, middle - 3), walnut, {0.02, 0.01, 1});
+    constexpr double width = 360.0 / 7;
+    for (int field = 0; field < 7; ++field) {
+        const Shape slice = sector({middle, middle}, middle - 16, (field - 0.5) * width, (field + 0.5) * width);
+        c.fill(slice, field % 2 ? parchment : mix(parchment, leather, 0.25));
+        c.stroke(slice, walnut, 2);
+    }
+    c.cut(circle({middle, middle}, 46), brass, {0.05, 0.03, 1});
+    c.stroke(circle({middle, middle}, middle - 9), brass, 3);
+}
+
 // The bed of a hero's card in battle: the picture above, room for two bars below.
 void heroCard(Canvas& c) {
     c.line = 3;
@@ -72,6 +87,7 @@ void addLights(Stock& stock) {
     addRays(stock, "shine.png", 180, gold);
     addGlow(stock, "chest_holo.png", 160, energyYellow);
     addGlow(stock, "holo.png", 120, bone);
+    stock.add("act_wheel_ground.png", 430, 430, [](Canvas& c) { prizeWheel(c, 430); });
     for (const auto& [name, color] : rankColors) {
         addRays(stock, "act_wheel_" + std::string(name) + "Light.png", 120, color);
         addGlow(stock, "act_wheel_" + std::string(name) + "LightBg.png", 120, color);

@@ -1,5 +1,148 @@
-// Events of limited time. None has begun yet.
-
 #include "server/requests/Events.h"
 
-double bonus(const Call&, std::string_view) { return 1; }
+#include <algorithm>
+#include <limits>
+
+#include "server/WallClock.h"
+#include "server/requests/Families.h"
+
+namespace {
+
+constexpr std::int64_t daysOfRound = 28;
+constexpr int hourOfNewDay = 5;
+constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
+// Gift bags are told together, each under its own key.
+constexpr std::string_view giftBags = "activityTimeGift_";
+
+// The days that a player has been here, from 1 on.
+std::int64_t dayOf(const Call& call) {
+    Value events = call.player.part("events");
+    const std::int64_t today = call.tables.gameDay(call.now);
+    if (!events.has("firstDay") || events["firstDay"].integer() > today) events.set("firstDay", today);
+    return today - events["firstDay"].integer() + 1;
+}
+
+// The number of the day on which it began last.
+std::int64_t lastBeginning(const Call& call, const Value& row) {
+    const std::int64_t today = call.tables.gameDay(call.now);
+    if (row.has("newcomer")) return today - dayOf(call) + row["newcomer"].integer();
+    const std::int64_t first = today - today % daysOfRound + row["from"].integer() - 1;
+    return first <= today ? first : first - daysOfRound;
+}
+
+std::optional<Event> eventAt(const Call& call, const std::string& key, const Value& row) {
+    if (row["always"]) return Event{.key = key, .uid = key, .row = row, .end = never, .claimEnd = never};
+    const std::int64_t day = lastBeginning(call, row), lastDay = day + row["days"].integer(1);
+    Event event{.key = key,
+                .uid = key + "-" + std::to_string(day),
+                .row = row,
+                .open = timeAt(day, hourOfNewDay),
+                .end = timeAt(lastDay, hourOfNewDay),
+                .claimEnd = timeAt(lastDay + row["claimDays"].integer(), hourOfNewDay)};
+    if (call.now < event.open || call.now >= event.claimEnd) return {};
+    return event;
+}
+
+std::string keyOf(const std::string& uid) { return uid.substr(0, uid.find('-')); }
+
+Value inside(Value table, const char* field) {
+    if (!table.has(field)) table.set(field, Value::table());
+    return table[field];
+}
+
+const EventKind* findKind(std::string_view key) {
+    if (key.starts_with(giftBags)) key = giftBags;
+    static const std::vector<EventKind> kinds = [] {
+        std::vector<EventKind> all;
+        for (const auto& family : {milestoneEvents(), dailyRecharge(), eventShops()})
+            all.insert(all.end(), family.begin(), family.end());
+        return all;
+    }();
+    const auto kind = std::find_if(kinds.begin(), kinds.end(), [&](const EventKind& one) { return one.key == key; });
+    return kind == kinds.end() ? nullptr : &*kind;
+}
+
+}  // namespace
+
+std::vector<Event> eventsOf(const Call& call) {
+    std::vector<Event> events;
+    for (const auto& [key, row] : call.tables["calendar"].entries())
+        if (std::optional<Event> event = eventAt(call, key, row)) events.push_back(*std::move(event));
+    return events;
+}
+
+std::optional<Event> findEvent(const Call& call, std::string_view key) {
+    const Value row = call.tables["calendar"][key];
+    return row ? eventAt(call, std::string(key), row) : std::nullopt;
+}
+
+Event askedEvent(const Call& call, std::string_view key, std::size_t place) {
+    const std::string uid = call.text(place);
+    std::optional<Event> event = findEvent(call, key.empty() ? keyOf(uid) : key);
+    require(event && event->uid == uid, eventOver);
+    return *std::move(event);
+}
+
+Event heldEvent(const Call& call, std::string_view key) {
+    std::optional<Event> event = findEvent(call, key);
+    require(event && event->isHeld(call.now), eventOver);
+    return *std::move(event);
+}
+
+Value progressIn(const Call& call, const Event& event) {
+    Value events = call.player.part("events");
+    // What is long over goes.
+    for (const auto& [uid, progress] : events.entries()) {
+        if (keyOf(uid) == event.key && uid != event.uid) events.erase(uid);
+    }
+    if (!events.has(event.uid)) events.set(event.uid, Value::table());
+    return events[event.uid];
+}
+
+double bonus(const Call& call, std::string_view key) {
+    const std::optional<Event> event = findEvent(call, key);
+    return event && event->isHeld(call.now) ? event->row["config"]["double"].number(1) : 1;
+}
+
+Value welfareOf(const Call& call) { return call.tables["noviceWelfare"][std::to_string(dayOf(call))]; }
+
+Value tellEvent(Call& call, const Event& event) {
+    Value config = event.row["config"].copy();
+    if (!config) config = Value::table();
+    config.set("uid", event.uid);
+    if (event.end != never) {
+        config.set("openTime", event.open);
+        config.set("endTime", event.end);
+    }
+    Value told = Value::table({{"sort", event.row["sort"]}, {"pointer", 0}, {"config", config}});
+    if (const EventKind* kind = findKind(event.key); kind && kind->tell) kind->tell(call, event, told);
+    Value activity = inside(call.info, "activity");
+    const bool isGiftBag = event.key.starts_with(giftBags);
+    if (isGiftBag) inside(activity, "timeGift").set("sort", event.row["sort"]);
+    (isGiftBag ? activity["timeGift"] : activity).set(event.key, told);
+    return told;
+}
+
+Value awardAll(Call& call, const Value& items) {
+    Value gained = Value::list();
+    for (const auto& [id, amount] : items.entries()) gained.append(call.award(id, amount.integer()));
+    return gained;
+}
+
+namespace {
+
+void tellActivities(Call& call) {
+    Value activity = Value::table();
+    call.info.set("activity", activity);
+    for (const Event& event : eventsOf(call)) tellEvent(call, event);
+    if (const Value welfare = welfareOf(call)) {
+        const std::int64_t day = call.tables.gameDay(call.now) - call.player.part("events")["firstDay"].integer() + 1;
+        activity.set("noviceWelfare", Value::table({{"day", day}, {"sort", call.tables["calendar_welfareSort"]}}));
+    }
+}
+
+}  // namespace
+
+Family events() {
+    return {.requests = {{request::ACTIVITY_SEARCHACTIVITYS, tellActivities}}, .tellState = tellActivities};
+}

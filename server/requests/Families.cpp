@@ -9,10 +9,34 @@
 namespace {
 
 const std::vector<Family>& families() {
+    // One a line, so that features stay apart.
+    // clang-format off
     static const std::vector<Family> all{
-        logIn(),   profile(), mail(),     heroes(),  items(), enchanting(), campaign(), tavern(), merchants(), shops(),
-        bundles(), orders(),  missions(), sharing(), town(),  arena(),      rankings(), cards(),  residents(),
+        logIn(),
+        profile(),
+        mail(),
+        heroes(),
+        items(),
+        enchanting(),
+        campaign(),
+        tavern(),
+        merchants(),
+        shops(),
+        bundles(),
+        orders(),
+        missions(),
+        sharing(),
+        events(),
+        milestones(),
+        dailyRecharges(),
+        bargains(),
+        town(),
+        arena(),
+        rankings(),
+        cards(),
+        residents(),
     };
+    // clang-format on
     return all;
 }
 

@@ -50,6 +50,10 @@ Family arena();
 Family rankings();
 Family cards();
 Family residents();
+Family events();
+Family milestones();
+Family dailyRecharges();
+Family bargains();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);

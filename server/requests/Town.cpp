@@ -15,8 +15,6 @@ void tellNews(Call& call) {
     call.info.set("internalShare", told);
 }
 
-// No events are held.
-void tellActivities(Call& call) { call.info.set("activity", Value::table()); }
 // Nobody has written.
 void tellMessages(Call& call) { call.info.set("privateChat", Value::table()); }
 
@@ -51,7 +49,6 @@ void announce(Call& call, const char* action, std::initializer_list<Value> what)
 
 Family town() {
     return {.requests = {{request::INNERSHARE_REFRESH, tellNews},
-                         {request::ACTIVITY_SEARCHACTIVITYS, tellActivities},
                          {request::PRIVATECHAT_GET_PRIVATECHARMSG, tellMessages},
                          {request::PROPHECY_GETDATA, tellPool}}};
 }

@@ -1,5 +1,6 @@
 #include "app/data/Currency.h"
 
+#include "app/data/ActivityData.h"
 #include "app/data/PlayerData.h"
 
 namespace {
@@ -7,6 +8,8 @@ namespace {
 double gold() { return playerData->getGold(); }
 double diamond() { return playerData->getDiamond(); }
 double strength() { return playerData->getStrength(); }
+double goldLuck() { return activityData->getLuck("goldWheel"); }
+double diamondLuck() { return activityData->getLuck("diamondWheel"); }
 // The coins of a mode count from the day its model keeps them.
 double none() { return 0; }
 
@@ -19,8 +22,8 @@ constexpr Currency currencies[] = {
     {"goldTOR", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", none},
     {"goldRaid", "guild_token.png", "guild_token.png", "task_union_icon.png", none},
     {"goldPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", none},
-    {"goldLuck", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", none},
-    {"diamondLuck", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "", none},
+    {"goldLuck", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", goldLuck},
+    {"diamondLuck", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "", diamondLuck},
 };
 
 }  // namespace

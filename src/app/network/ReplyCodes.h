@@ -43,6 +43,8 @@ enum ReplyCode {
     unknownGiftCode = 1128,
     giftCodeUsed = 1129,
     merchantLeft = 1130,
+    eventOver = 1131,
+    vipLevelTooLow = 1132,
 
     // --- the log-in screen acts on these
     noRole = 1207,

@@ -2,6 +2,7 @@
 
 #include "app/data/PlayerData.h"
 #include "app/publisher/SSOFactory.h"
+#include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
@@ -82,6 +83,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Privileges, [](const Value&) -> Node* { return openWindow<VipMainLayer>(VipMainLayer::Privileges); }},
     {Screen::FirstCharge, window<FirstChargeLayer>},
     {Screen::Mail, window<MailLayer>},
+    {Screen::Activities, window<ActivityBgLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Rename, window<ChangeNameLayer>},
     {Screen::ChooseHead, window<ChangePlayerHeadLayer>},

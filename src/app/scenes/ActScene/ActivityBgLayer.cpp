@@ -1,0 +1,127 @@
+#include "app/scenes/ActScene/ActivityBgLayer.h"
+
+#include <algorithm>
+
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/ActScene/ActivityGrowthFundLayer.h"
+#include "app/scenes/ActScene/ActivityVipBagLayer.h"
+#include "app/scenes/ActScene/ChargePages.h"
+#include "app/scenes/ActScene/ExchangeLayer.h"
+#include "app/scenes/ActScene/FlashGiftBagLayer.h"
+#include "app/scenes/ActScene/MilestonePages.h"
+#include "app/scenes/ActScene/WeekPackageLayer.h"
+#include "app/scenes/ActScene/WheelLayer.h"
+#include "app/ui/Icons.h"
+#include "app/ui/Lists.h"
+#include "app/util/NotifyName.h"
+#include "app/util/Touches.h"
+
+namespace {
+
+using MakePage = std::shared_ptr<Node> (*)(const std::string& key, ActivityBgLayer& window);
+
+template <class Page>
+std::shared_ptr<Node> page(const std::string&, ActivityBgLayer&) {
+    return std::make_shared<Page>();
+}
+
+// Of a page that serves several events.
+template <class Page>
+std::shared_ptr<Node> pageOf(const std::string& key, ActivityBgLayer&) {
+    return std::make_shared<Page>(key);
+}
+
+// Gift bags share a page, whatever follows in their keys.
+constexpr std::string_view giftBags = "activityTimeGift_";
+
+// One line an event: its key, its icon and its page.
+struct Event {
+    std::string_view key, icon;
+    MakePage makePage;
+};
+const Event events[] = {
+    {"giftForLevel", "act_level_icon.png", page<LevelLayer>},
+    {"heroAmount", "act_heroCount_icon.png", page<HeroCountLayer>},
+    {"arenaVictory", "act_arenaWinsAmount_icon.png", page<ArenaWinsCountLayer>},
+    {"loginGiveSoul", "act_sendSoul_icon.png", page<ActivitySendSoulLayer>},
+    {"fixedCost", "act_charge_continuous_icon.png", page<ContinuousChargeLayer>},
+    {"cumulateCost", "act_charge_cumulative_icon.png", page<CumulativeChargeLayer>},
+    {"cumulateExpense", "act_consume_icon.png", page<ActivityConsumeLayer>},
+    {giftBags, "act_flashGiftBag_icon.png", pageOf<FlashGiftBagLayer>},
+    {"exchange", "act_exchange_icon.png", page<ExchangeLayer>},
+    {"growthFund", "act_growthFund_icon.png", page<ActivityGrowthFundLayer>},
+    {"vipBag", "act_vip_icon.png", page<ActivityVipBagLayer>},
+    {"vipWeekBag", "act_weekPackage_icon.png", page<WeekPackageLayer>},
+    {"sevenDaysWheel", "act_wheel_icon.png", page<WheelLayer>},
+};
+const Event* findEvent(std::string_view key) {
+    if (key.starts_with(giftBags)) key = giftBags;
+    const auto event =
+        std::find_if(std::begin(events), std::end(events), [&](const Event& one) { return one.key == key; });
+    return event == std::end(events) ? nullptr : event;
+}
+
+constexpr Size rowSize{135, 115};
+
+}  // namespace
+
+ActivityBgLayer::ActivityBgLayer() : Window("ActivityBgLayer") {
+    refresh();
+    // While the list is being asked for, its events come to light one by one.
+    observe(NOTI_ACTIVITY, [this] {
+        if (!startsAnew_) refresh();
+    });
+    observe(NOTI_ACTIVITY_ALL, &ActivityBgLayer::refreshAllHandler);
+}
+
+void ActivityBgLayer::refreshAllHandler() {
+    startsAnew_ = true;
+    const auto show = bind([this] { refresh(); });
+    dispatcher.doAction(request::ACTIVITY_SEARCHACTIVITYS, {}, show, show);
+}
+
+void ActivityBgLayer::refresh() {
+    list_ = activityData->getActivityAllData();
+    std::erase_if(list_, [](const ActivityData::Entry& entry) { return !findEvent(entry.key); });
+    if (!startsAnew_) return tableView_->reloadInPlace();
+    startsAnew_ = false;
+    selectIndex_ = 0;
+    if (!list_.empty()) addRightView(list_.front().key);
+    showEvents();
+}
+
+void ActivityBgLayer::showEvents() {
+    if (tableView_) return tableView_->reload();
+    tableView_ =
+        showList(owner.node("tableViewRect"), gridSource(
+                                                  1, rowSize, [this] { return static_cast<int>(list_.size()); },
+                                                  [this](int index, Node& row) { fill(index, row); }));
+}
+
+void ActivityBgLayer::fill(int index, Node& row) {
+    const ActivityData::Entry& entry = list_[static_cast<std::size_t>(index)];
+    Panel* cell = row.add<Panel>("ActivityIconCell");
+    cell->setImage("icon", findEvent(entry.key)->icon);
+    cell->setShown("selected", index == selectIndex_);
+    cell->setShown("redPoint", activityData->hasRedPoint(entry.key));
+    if (entry.multiple > 0) cell->put("double", addDoubleIcon(static_cast<int>(entry.multiple)));
+    if (entry.times > 0) cell->put("times", createNumberText("+" + formatNumber(entry.times), "cute"));
+    cell->onTap([this, index] { choose(index); });
+}
+
+void ActivityBgLayer::choose(int index) {
+    if (index == selectIndex_) return;
+    selectIndex_ = index;
+    addRightView(list_[static_cast<std::size_t>(index)].key);
+    tableView_->reloadInPlace();
+}
+
+void ActivityBgLayer::setSelectActivityByKey(std::string_view key) {
+    const auto found =
+        std::find_if(list_.begin(), list_.end(), [&](const ActivityData::Entry& entry) { return entry.key == key; });
+    if (found != list_.end()) choose(static_cast<int>(found - list_.begin()));
+}
+
+void ActivityBgLayer::addRightView(std::string_view key) {
+    put("rightPos", findEvent(key)->makePage(std::string(key), *this));
+}

@@ -1,0 +1,32 @@
+#pragma once
+// The window of all running events: their icons on the left, the page of the chosen one on the right.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/data/ActivityData.h"
+#include "app/ui/Window.h"
+#include "scene/TableView.h"
+
+class ActivityBgLayer : public Window {
+public:
+    ActivityBgLayer();
+
+    // Some pages lead to another one.
+    void setSelectActivityByKey(std::string_view key);
+
+private:
+    void refresh();
+    void refreshAllHandler();
+    void showEvents();
+    void addRightView(std::string_view key);
+    void fill(int index, Node& row);
+    void choose(int index);
+
+    std::vector<ActivityData::Entry> list_;
+    int selectIndex_ = 0;
+    // The list is shown anew from its top, with the page of its first event.
+    bool startsAnew_ = true;
+    TableView* tableView_ = nullptr;
+};

@@ -1,0 +1,103 @@
+#include "app/scenes/ActScene/ActivityPage.h"
+
+#include <algorithm>
+
+#include "app/scenes/Screens.h"
+#include "app/ui/DespLayer.h"
+#include "app/ui/GameCommon.h"
+#include "app/ui/GetItemLayer.h"
+#include "app/util/DateUtil.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/Touches.h"
+
+namespace {
+
+// So many rows are in view at once, as a rule.
+constexpr int rowsInView = 3;
+
+}  // namespace
+
+ActivityPage::ActivityPage(std::string_view layout, std::string key, HttpAction question, HttpParameters parameters)
+    : Panel(layout), key_(std::move(key)), question_(question), parameters_(std::move(parameters)) {
+    setAnchor({0.5f, 0.5f});
+    // Nothing behind the page reacts.
+    registerTouchLayerEvent(this, true);
+    onTap("ruleItem", [this] {
+        openWindow<DespLayer>(LocalizedString("act.actRuleDespTitle"),
+                              std::vector{settings()["content"]["rules"].text()});
+    });
+    onTap(
+        "toChargeItem", [] { openScreen(Screen::Recharge); }, 0.3);
+    every(1, [this] { countDown(); });
+    whenEnter([this] {
+        ask();
+        countDown();
+    });
+}
+
+bool ActivityPage::isLastDay() const {
+    return DateUtil::gameDay(settings()["endTime"].integer()) == DateUtil::gameDay(globle->loginTime);
+}
+
+void ActivityPage::ask() {
+    dispatcher.doAction(question_, parameters_, bind([this](const Value& reply) {
+                            if (!reply["info"].has("activity")) return end();
+                            redraw();
+                        }));
+}
+
+void ActivityPage::redraw() {
+    if (!canDraw()) return;
+    showHead();
+    refreshUI();
+}
+
+void ActivityPage::showHead() {
+    const Value config = settings(), content = config["content"];
+    const bool hasRules = !content["rules"].text().empty();
+    setText("instrustionLabel", content["sign"].text());
+    setText("actTimeLabel", DateUtil::formatTimeNoSecond(config["openTime"].integer()) + " ~ " +
+                                DateUtil::formatTimeNoSecond(config["endTime"].integer()));
+    setShown("ruleItem", hasRules);
+    setShown("ruleLabel", hasRules);
+}
+
+void ActivityPage::countDown() {
+    const std::optional<std::int64_t> left = activityData->getTimer(key_);
+    if (!left || *left < 0) return;
+    if (*left > 0) return setText("time", DateUtil::timeLeft(*left));
+    end();
+    remove();
+}
+
+// The window asks what there is now, and shows another page.
+void ActivityPage::end() {
+    notifications.post(NOTI_ACTIVITY_ALL);
+    activityData->clearData(key_);
+    co::showTipText(LocalizedString("act.actClose"));
+}
+
+void ActivityPage::claim(HttpAction action, HttpParameters parameters) {
+    dispatcher.doAction(action, std::move(parameters), bind([this](const Value& reply) {
+                            showGains(gainsTittle(), gainsOf(reply));
+                            redraw();
+                        }));
+}
+
+std::string ActivityPage::gainsTittle() const { return LocalizedString("act.vipBagGetReward"); }
+
+void ActivityPage::showRewardRows(std::string_view layout, std::function<int()> count, int chosen,
+                                  std::function<void(int row, Panel& cell)> fill) {
+    if (list_) return list_->reloadInPlace();
+    const int rows = count();
+    list_ = showCells(owner.node("tableViewRect"), layout, std::move(count),
+                      [fill = std::move(fill)](int index, Panel& cell) { fill(index + 1, cell); });
+    const Node* first = list_->row(0);
+    if (!first) return;
+    // The chosen row and the two below it.
+    const int below = chosen == 0 ? 0 : std::max(0, rows - chosen - (rowsInView - 1));
+    if (rows > rowsInView)
+        list_->setOffset(std::max(list_->startOffset(), -static_cast<float>(below) * first->contentSize().height));
+    generateCellAction(*list_, rows, list_->contentSize().width);
+}

@@ -1,0 +1,62 @@
+#pragma once
+// The page of one event in the activity window.
+//
+// It asks the server when it enters, counts down to the event's end and says when the event is over. Of the common head
+// it fills what its layout has: the announcement "instrustionLabel", the period "actTimeLabel", the rules "ruleItem",
+// the way to the treasury "toChargeItem", and "time" with the time left. The rest a page draws in `refreshUI`, from the
+// model; it is called once the server has told what there is to draw.
+//
+//     class LevelLayer : public ActivityPage { ... };      and its line in ActivityBgLayer.cpp
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "app/data/ActivityData.h"
+#include "app/network/EventDispatcher.h"
+#include "app/ui/Lists.h"
+#include "app/ui/Panel.h"
+
+class ActivityPage : public Panel {
+public:
+    // `key` is the event's in `activityData`; the question is asked with these parameters.
+    ActivityPage(std::string_view layout, std::string key, HttpAction question, HttpParameters parameters = {});
+
+protected:
+    virtual void refreshUI() = 0;
+    // Pages of events whose settings lie in the game data can always be drawn.
+    virtual bool canDraw() const { return settings().isTable(); }
+
+    const std::string& key() const { return key_; }
+    Value state() const { return activityData->getData(key_); }
+    Value settings() const { return state()["config"]; }
+
+    // No new day of the game comes before the event's end.
+    bool isLastDay() const;
+
+    // Asks the server anew, and draws.
+    void ask();
+    void redraw();
+    // Sends a claim or a purchase, shows what it brought, and draws.
+    void claim(HttpAction action, HttpParameters parameters);
+    // The same for a row of the settings' rewards, counted from 1.
+    void claimRow(HttpAction action, int row) { claim(action, {settings()["uid"], row}); }
+    // The list of rewards in the reply to a claim, and what stands over them.
+    virtual Value gainsOf(const Value& reply) const { return ActivityData::told(reply, key_)["gainawards"]; }
+    virtual std::string gainsTittle() const;
+
+    // Rows in the place of "tableViewRect", counted from 1. The first time they fly in, with the chosen row in view (0:
+    // none); afterwards the list keeps its place.
+    void showRewardRows(std::string_view layout, std::function<int()> count, int chosen,
+                        std::function<void(int row, Panel& cell)> fill);
+
+private:
+    void showHead();
+    void countDown();
+    void end();
+
+    const std::string key_;
+    const HttpAction question_;
+    const HttpParameters parameters_;
+    TableView* list_ = nullptr;
+};

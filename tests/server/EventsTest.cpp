@@ -1,0 +1,60 @@
+// Events of limited time: when they are held, what they count, and that each reward is given once.
+
+#include "server/WallClock.h"
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+class EventsTest : public ServerTest {
+protected:
+    EventsTest() : player(server.address()) {
+        now = timeAt(wallClock(now).day / 28 * 28, 12);
+        player.registerAs("Ada");
+    }
+    void nextDay(int days = 1) {
+        now += days * secondsADay;
+        player.logInAs("Ada");
+    }
+    Value told(std::string_view event) { return player.info(request::ACTIVITY_SEARCHACTIVITYS)["activity"][event]; }
+
+    Caller player;
+};
+
+TEST_F(EventsTest, TheyComeAndGoByTheCalendar) {
+    std::string seen;
+    for (int day = 1; day <= 30; ++day, nextDay()) {
+        const Value login = told("loginGiveSoul");
+        if (login) EXPECT_EQ(login["config"]["endTime"].integer(), timeAt(wallClock(now).day - (day - 1) % 28 + 7, 5));
+        seen += login ? 'x' : '.';
+    }
+    EXPECT_EQ(seen, "xxxxxxx.....................xx");
+    EXPECT_FALSE(told("giftForLevel")) << "for newcomers only";
+    Caller newcomer(server.address());
+    newcomer.registerAs("Bea");
+    EXPECT_TRUE(newcomer.info(request::ACTIVITY_SEARCHACTIVITYS)["activity"]["giftForLevel"]);
+}
+
+TEST_F(EventsTest, ARewardIsGivenOnceAndOnlyForWhatWasReached) {
+    nextDay();
+    const Value event = told("loginGiveSoul");
+    EXPECT_EQ(event["logintimes"].integer(), 2);
+    EXPECT_EQ(event["pointer"].integer(), 1);
+    const std::string uid = event["config"]["uid"].text();
+    const Value gained = player.info(request::ACTIVITY_LOGIN_GET_AWARD, Value::list({uid, 2}));
+    EXPECT_EQ(gained["activity"]["loginGiveSoul"]["gainawards"].size(), 2u);
+    EXPECT_EQ(gained["gain"]["items"]["stuff_010"].integer(), 5);
+
+    const Value refused[] = {Value::list({uid, 2}),  Value::list({uid, 3}),
+                             Value::list({uid, 99}), Value::list({"loginGiveSoul-1", 1}),
+                             Value::list({uid, -1}), Value::list()};
+    for (const Value& parameters : refused)
+        EXPECT_NE(player.code(request::ACTIVITY_LOGIN_GET_AWARD, parameters), 200) << toJson(parameters);
+    EXPECT_EQ(player.code(request::ACTIVITY_LOGIN_GET_AWARD, Value::list({uid, 1})), 200);
+    EXPECT_EQ(told("loginGiveSoul")["pointer"].integer(), 0);
+
+    nextDay(28);
+    EXPECT_EQ(told("loginGiveSoul")["logintimes"].integer(), 1) << "the next round begins anew";
+    EXPECT_EQ(player.code(request::ACTIVITY_LOGIN_GET_AWARD, Value::list({uid, 3})), 1131);
+}
+
+}  // namespace
