@@ -61,8 +61,6 @@ const Event* findEvent(std::string_view key) {
     return event == std::end(events) ? nullptr : event;
 }
 
-constexpr Size rowSize{135, 115};
-
 }  // namespace
 
 ActivityBgLayer::ActivityBgLayer() : Window("ActivityBgLayer") {
@@ -92,21 +90,19 @@ void ActivityBgLayer::refresh() {
 
 void ActivityBgLayer::showEvents() {
     if (tableView_) return tableView_->reload();
-    tableView_ =
-        showList(owner.node("tableViewRect"), gridSource(
-                                                  1, rowSize, [this] { return static_cast<int>(list_.size()); },
-                                                  [this](int index, Node& row) { fill(index, row); }));
+    tableView_ = showCells(
+        owner.node("tableViewRect"), "ActivityIconCell", [this] { return static_cast<int>(list_.size()); },
+        [this](int index, Panel& cell) { fill(index, cell); });
 }
 
-void ActivityBgLayer::fill(int index, Node& row) {
+void ActivityBgLayer::fill(int index, Panel& cell) {
     const ActivityData::Entry& entry = list_[static_cast<std::size_t>(index)];
-    Panel* cell = row.add<Panel>("ActivityIconCell");
-    cell->setImage("icon", findEvent(entry.key)->icon);
-    cell->setShown("selected", index == selectIndex_);
-    cell->setShown("redPoint", activityData->hasRedPoint(entry.key));
-    if (entry.multiple > 0) cell->put("double", addDoubleIcon(static_cast<int>(entry.multiple)));
-    if (entry.times > 0) cell->put("times", createNumberText("+" + formatNumber(entry.times), "cute"));
-    cell->onTap([this, index] { choose(index); });
+    cell.setImage("icon", findEvent(entry.key)->icon);
+    cell.setShown("selected", index == selectIndex_);
+    cell.setShown("redPoint", activityData->hasRedPoint(entry.key));
+    if (entry.multiple > 0) cell.put("double", addDoubleIcon(static_cast<int>(entry.multiple)));
+    if (entry.times > 0) cell.put("times", createNumberText("+" + formatNumber(entry.times), "cute"));
+    cell.onTap([this, index] { choose(index); });
 }
 
 void ActivityBgLayer::choose(int index) {

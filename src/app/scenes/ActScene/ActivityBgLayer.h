@@ -21,7 +21,7 @@ private:
     void refreshAllHandler();
     void showEvents();
     void addRightView(std::string_view key);
-    void fill(int index, Node& row);
+    void fill(int index, Panel& cell);
     void choose(int index);
 
     std::vector<ActivityData::Entry> list_;

@@ -29,7 +29,7 @@ ActivityVipBagLayer::ActivityVipBagLayer()
 }
 
 void ActivityVipBagLayer::refreshUI() {
-    showVipHeader(owner);
+    showVipHeader(*this);
     // The first one from level 1 on that is not bought.
     int chosen = 1;
     if (!state()["record"].empty())
