@@ -36,21 +36,21 @@ std::string clockText(int seconds) { return formatText("%02d:%02d", seconds / 60
 
 }  // namespace
 
-BattleControls::BattleControls(BattleScene& scene, const Owner& layout)
+BattleControls::BattleControls(BattleScene& scene, Panel& layout)
     : scene_(scene), engine_(scene.engine), layout_(layout) {
-    registerMenuItemClickEvent(layout_.get<Button>("pauseBtn"), [this] { PauseMenu::open(scene_); });
-    registerMenuItemClickEvent(layout_.get<Button>("autoFightBtn"), [this] { autoTap(); });
-    registerClickEvent(layout_.node("speedRate"), [this](Vec2) { speedBtnTaped(); });
-    layout_.node("timeMask")->run(repeatForever(sequence(fadeTo(0.8, 128), fadeTo(0.2, 255))));
+    layout_.onTap("pauseBtn", [this] { PauseMenu::open(scene_); });
+    layout_.onTap("autoFightBtn", [this] { autoTap(); });
+    registerClickEvent(layout_.owner.node("speedRate"), [this](Vec2) { speedBtnTaped(); });
+    layout_.owner.node("timeMask")->run(repeatForever(sequence(fadeTo(0.8, 128), fadeTo(0.2, 255))));
     chooseReadOuts();
     showAuto();
     update();
 }
 
-void BattleControls::show(std::string_view node, bool isShown) { layout_.node(node)->setVisible(isShown); }
+void BattleControls::show(std::string_view node, bool isShown) { layout_.setShown(node, isShown); }
 
 Node* BattleControls::showNumber(std::string_view place, std::string_view number) {
-    Node* middle = layout_.node(place);
+    Node* middle = layout_.owner.node(place);
     middle->removeAllChildren();
     Node* row = middle->addChild(createNumberText(number, "white", -2));
     row->setAnchor({0.5f, 0.5f});
@@ -96,9 +96,9 @@ void BattleControls::showPlayers() {
     for (const auto& [key, side] : {std::pair{"leftPlayer", "Left"}, std::pair{"rightPlayer", "Right"}}) {
         const Value player = engine_.extra_info[key];
         const auto node = [&, side = side](const char* what) { return std::string(what) + side; };
-        replaceNode(layout_.node(node("icon")), createHeadIcon(player["headIcon"].text(), player["headFrame"].text()));
-        layout_.get<Label>(node("level"))->setText(player["level"].number());
-        replaceHeroName(layout_.get<Label>(node("name")), player["name"].text(), 16);
+        layout_.put(node("icon"), createHeadIcon(player["headIcon"].text(), player["headFrame"].text()));
+        layout_.setText(node("level"), player["level"].number());
+        replaceHeroName(layout_.owner.get<Label>(node("name")), player["name"].text(), 16);
     }
 }
 
@@ -106,14 +106,14 @@ void BattleControls::showPeakSeries() {
     const Value& extra = engine_.extra_info;
     show("peakWinLeft", extra["leftWinTimes"].number() > 0);
     show("peakWinRight", extra["rightWinTimes"].number() > 0);
-    layout_.get<Label>("peak_wave")->setText(LocalizedString("peak.waveInfo", extra["cur_wave"].number(1)));
+    layout_.setText("peak_wave", LocalizedString("peak.waveInfo", extra["cur_wave"].number(1)));
 }
 
 void BattleControls::showBosses() {
     const Unit* boss = engine_.getBossInfo();
     const auto showHead = [&](const char* node, const char* folder) {
         show(node, boss != nullptr);
-        if (boss) layout_.get<Sprite>(node)->setImage(std::string(folder) + "/" + boss->info.uid + "_head.png");
+        if (boss) layout_.setImage(node, std::string(folder) + "/" + boss->info.uid + "_head.png");
     };
     show("poolLayer", engine_.pool_mode);
     if (engine_.pool_mode) showHead("poolBossIcon", "pool");
@@ -154,7 +154,7 @@ void BattleControls::addGold(double amount) {
 void BattleControls::addLootMarker() {
     ++engine_.loot_count;
     showNumber("boxLayer", std::to_string(engine_.loot_count));
-    Node* place = layout_.node("boxLayer");
+    Node* place = layout_.owner.node("boxLayer");
     Sprite* flash = place->addChild(std::make_shared<Sprite>("holo.png"), -1);
     flash->setPosition(place->contentSize().width / 2, place->contentSize().height / 2);
     flash->setScale(0.4f);
@@ -172,8 +172,8 @@ void BattleControls::updateTeamBossHp() {
         constexpr const char* colours[] = {"yellow", "green", "red"};
         return std::string("team_hpbar_") + colours[static_cast<int>(number) % 3] + ".png";
     };
-    auto* front = layout_.get<ProgressBar>("bossHp");
-    auto* back = layout_.get<ProgressBar>("bossBaseHp");
+    auto* front = layout_.owner.get<ProgressBar>("bossHp");
+    auto* back = layout_.owner.get<ProgressBar>("bossBaseHp");
     front->setImage(picture(life));
     back->setImage(picture(life + 1));
     show("bossBaseHp", !isLast);
@@ -186,8 +186,8 @@ void BattleControls::updatePoolBossHp() {
     const Unit* boss = engine_.getBossInfo();
     const double share = boss ? boss->hpShare() : 0;
     poolBossRest_ = boss ? std::max(share, poolBossRest_ - 0.01) : 0;
-    layout_.get<ProgressBar>("poolBossHp")->setPercent(static_cast<float>(100 * share));
-    layout_.get<ProgressBar>("poolBossBaseHp")->setPercent(static_cast<float>(100 * poolBossRest_));
+    layout_.owner.get<ProgressBar>("poolBossHp")->setPercent(static_cast<float>(100 * share));
+    layout_.owner.get<ProgressBar>("poolBossBaseHp")->setPercent(static_cast<float>(100 * poolBossRest_));
 }
 
 // ---- Automatic combat and speed ----
@@ -202,7 +202,8 @@ void BattleControls::autoTap() {
 }
 
 void BattleControls::showAuto() {
-    layout_.get<Button>("autoFightBtn")->setImages(engine_.auto_combat ? "autocombat_on.png" : "autocombat_off.png");
+    layout_.owner.get<Button>("autoFightBtn")
+        ->setImages(engine_.auto_combat ? "autocombat_on.png" : "autocombat_off.png");
 }
 
 void BattleControls::speedBtnTaped() {
@@ -216,7 +217,7 @@ void BattleControls::speedBtnTaped() {
 }
 
 void BattleControls::showSpeed() {
-    layout_.get<Sprite>("speedRate")->setImage("battle_speed/" + formatNumber(globle->battleSpeed) + ".png");
+    layout_.setImage("speedRate", "battle_speed/" + formatNumber(globle->battleSpeed) + ".png");
 }
 
 }  // namespace ed

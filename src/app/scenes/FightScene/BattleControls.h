@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 #include "scene/Sprite.h"
 
 namespace ed {
@@ -14,7 +14,7 @@ class Unit;
 // The buttons and read-outs around the field. Which of them there are depends on the kind of fight.
 class BattleControls {
 public:
-    BattleControls(BattleScene& scene, const Owner& layout);
+    BattleControls(BattleScene& scene, Panel& layout);
 
     // Clock and boss bars, also while the fight is paused.
     void update();
@@ -43,7 +43,7 @@ private:
 
     BattleScene& scene_;
     Engine& engine_;
-    const Owner& layout_;
+    Panel& layout_;
     int shownSecond_ = -1;
     bool isLate_ = false;
     double poolBossRest_ = 1;

@@ -45,26 +45,25 @@ void popIn(Node* node, double delaySeconds) {
     node->run(sequence(delay(delaySeconds), show(), scaleTo(0.15, 1.1f * scale), scaleTo(0.1, scale)));
 }
 
-std::shared_ptr<Node> createHeroCell(const Value& hero, const std::string& heroId, double gain, int index) {
-    Layout cell = readLayout("FightResultHeroCell");
+std::shared_ptr<Panel> createHeroCell(const Value& hero, const std::string& heroId, double gain, int index) {
+    auto cell = std::make_shared<Panel>("FightResultHeroCell");
     const double total = hero["expAll"].number();
     const HeroLevel now = getHeroLevelByExp(total);
-    Node* icon =
-        replaceNode(cell.owner.node("icon"), createHeroIcon(heroId, static_cast<int>(hero["starLevel"].integer()),
-                                                            static_cast<int>(hero["rankLevel"].integer()), now.level));
+    Node* icon = cell->put("icon", createHeroIcon(heroId, static_cast<int>(hero["starLevel"].integer()),
+                                                  static_cast<int>(hero["rankLevel"].integer()), now.level));
     if (hero["isHire"]) icon->add<Sprite>("heroselect_tag_hire.png")->setPosition(0, icon->contentSize().height);
     popIn(icon, (index + 1) * 0.3);
 
     const bool isFull = now.missing == 0 && now.level == getLimitLevel();
-    cell.owner.get<Label>("gain")->setText(isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumber(gain));
-    auto* bar = cell.owner.get<ProgressBar>("exp");
+    cell->setText("gain", isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumber(gain));
+    auto* bar = cell->owner.get<ProgressBar>("exp");
     bar->setPercent(now.percent());
     // A hired hero learns at home.
-    if (isFull || gain <= 0 || hero["isHire"]) return cell.root;
+    if (isFull || gain <= 0 || hero["isHire"]) return cell;
     const HeroLevel before = getHeroLevelByExp(total - gain);
     bar->setPercent(before.percent());
     bar->run(sequence(delay(index * 0.4 + 0.25), growth(bar, icon, before, now)));
-    return cell.root;
+    return cell;
 }
 
 }  // namespace
@@ -103,7 +102,7 @@ void BattleResultBaseLayer::displayHeros(const Value& heros, double addExp) {
     if (heros.isList())
         for (const Value& hero : heros.rows()) entries.emplace_back(hero["heroId"].text(), hero);
 
-    std::vector<std::shared_ptr<Node>> cells;
+    std::vector<std::shared_ptr<Panel>> cells;
     for (const auto& [key, hero] : entries)
         cells.push_back(createHeroCell(hero, hero["heroId"].text(key), hero["addExp"].number(addExp),
                                        static_cast<int>(cells.size())));
@@ -151,6 +150,6 @@ void BattleResultBaseLayer::displayTips() {
 }
 
 void BattleResultBaseLayer::showTip(const std::string& place, const std::string& tip) {
-    owner.get<Sprite>("failed" + place)->setImage("battledone_failed_" + tip + ".png");
+    setImage("failed" + place, "battledone_failed_" + tip + ".png");
     setText("failedDesp" + place, LocalizedString("battle.tip." + tip));
 }

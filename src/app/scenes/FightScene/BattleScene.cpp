@@ -25,12 +25,6 @@ namespace {
 constexpr double step = 1.0 / 60;
 constexpr float betweenCards = 150;
 
-Owner addLayout(Scene& scene) {
-    Layout layout = readLayout("BattleScene", retina);
-    scene.addChild(std::move(layout.root));
-    return std::move(layout.owner);
-}
-
 // Steps what is there and takes away what is over.
 template <class View>
 void stepViews(std::vector<View*>& views, double dt) {
@@ -58,14 +52,14 @@ int Pace::nextFrame(double speed) {
 
 BattleScene::BattleScene(Engine& engine)
     : engine(engine),
-      layout_(addLayout(*this)),
-      field_(layout_.node("contentLayer")),
-      overlay_(layout_.node("uiLayer")),
-      lootLayer_(layout_.node("lootLayer")),
+      layout_(*add<Panel>("BattleScene", retina)),
+      field_(layout_.owner.node("contentLayer")),
+      overlay_(layout_.owner.node("uiLayer")),
+      lootLayer_(layout_.owner.node("lootLayer")),
       controls_(*this, layout_) {
     engine.scene = this;
     registerTouchLayerEvent(this, true);
-    next_btn = layout_.get<Button>("nextRoundBtn");
+    next_btn = layout_.owner.get<Button>("nextRoundBtn");
     next_btn->setEnabled(false);
     registerMenuItemClickEvent(next_btn, [this] { nextBtnTapHandler(); });
     showBackground();
@@ -103,13 +97,13 @@ void BattleScene::leave() {
 void BattleScene::showBackground() {
     const Value pictures = engine.extra_info["battleBg"];
     const std::string picture = pictures.at(static_cast<std::size_t>(std::max(engine.wave_id, 1) - 1)).text();
-    if (files.exists(picture)) return layout_.get<Sprite>("battle_bg")->setImage(picture);
+    if (files.exists(picture)) return layout_.setImage("battle_bg", picture);
     if (pictures) trace("There is no battlefield", picture);
 }
 
 // The first hero stands on the right. Cards of the fallen stay.
 void BattleScene::placeCards() {
-    Node* strip = layout_.node("heroes_panel");
+    Node* strip = layout_.owner.node("heroes_panel");
     for (Unit* unit : engine.unit_list) {
         if (unit->camp != emCampPlayer || unit->type != emUnitType_Hero) continue;
         auto* card = static_cast<HeroPanel*>(unit->heroPanel);
@@ -215,12 +209,12 @@ void BattleScene::nextBattle() {
 // ---- What the simulation shows ----
 
 void BattleScene::onSceneFreezeBegin() {
-    layout_.node("battle_bg")->setColor({96, 96, 96});
+    layout_.setColor("battle_bg", {96, 96, 96});
     setEffectSpeed(0);
 }
 
 void BattleScene::onSceneFreezeEnd() {
-    layout_.node("battle_bg")->setColor({});
+    layout_.setColor("battle_bg", {});
     setEffectSpeed(1);
 }
 
@@ -236,7 +230,9 @@ void BattleScene::addMissile(std::shared_ptr<Missile> missile) {
 void BattleScene::addChainHop(const Chain& chain) { chains_.push_back(field_->add<ChainView>(chain)); }
 
 void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point scale, double height, int layer) {
-    Node* parent = layer == UnderUnits ? layout_.node("backgroundLayer") : layer == OverInterface ? overlay_ : field_;
+    Node* parent = layer == UnderUnits      ? layout_.owner.node("backgroundLayer")
+                   : layer == OverInterface ? overlay_
+                                            : field_;
     EffectView* effect = parent->addChild(std::make_shared<EffectView>(name), depthOf(ground));
     effect->setPosition(viewPoint(ground, height));
     effect->setScale(static_cast<float>(scale.x), static_cast<float>(scale.y));
@@ -295,7 +291,7 @@ void BattleScene::autoCollectLoots(double delay) {
 
 void BattleScene::takeLoot(Loot* loot, bool byHand) {
     std::erase(loots_, loot);
-    const Node* box = layout_.node("boxSprite");
+    const Node* box = layout_.owner.node("boxSprite");
     const Size size = box->contentSize();
     const Vec2 counter = lootLayer_->toOwn(box->toWorld({size.width / 2, size.height / 2}));
     const auto arrived = [this] {

@@ -87,7 +87,7 @@ private:
     void dropGold(const Unit& unit);
     void takeLoot(Loot* loot, bool byHand);
 
-    const Owner layout_;
+    Panel& layout_;
     Node* const field_;  // where figures stand and missiles fly
     Node* const overlay_;
     Node* const lootLayer_;

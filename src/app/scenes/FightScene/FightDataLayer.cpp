@@ -31,8 +31,7 @@ void FightDataLayer::showSide(const Value& units, const Rows& rows, double most)
         setShown(rows.row + number, unit.isTable());
         if (!unit) continue;
         const auto whole = [&](const char* key) { return static_cast<int>(unit[key].integer()); };
-        replaceNode(owner.node(rows.icon + number),
-                    createHeroIcon(unit["cid"].text(), whole("star"), whole("rank"), whole("level")));
+        put(rows.icon + number, createHeroIcon(unit["cid"].text(), whole("star"), whole("rank"), whole("level")));
         setText(rows.damage + number, formatNumWithComma(unit["damage"].number()));
         if (most <= 0) continue;
         owner.get<ProgressBar>(rows.bar + number)

@@ -19,16 +19,13 @@ void PauseMenu::open(BattleScene& scene) {
     if (!scene.engine.stage_ended && !scene.find(menuName)) openWindow<PauseMenu>(scene);
 }
 
-PauseMenu::PauseMenu(BattleScene& scene) : scene_(scene) {
+PauseMenu::PauseMenu(BattleScene& scene)
+    : Panel("BattlePauseLayer", retina), scene_(scene), buttons_(owner.node("buttons")) {
     setName(menuName);
     scene.pauseBattle(lock);
     registerTouchLayerEvent(this, true);
-    Layout layout = readLayout("BattlePauseLayer", retina);
-    buttons_ = layout.owner.node("buttons");
-    addChild(std::move(layout.root));
-    registerMenuItemClickEvent(layout.owner.get<Button>("resumeItem"), [this] { resume(); });
-    registerMenuItemClickEvent(layout.owner.get<Button>("exitItem"),
-                               [this] { scene_.engine.exitStage(Result::Quit, true); });
+    onTap("resumeItem", &PauseMenu::resume);
+    onTap("exitItem", [this] { scene_.engine.exitStage(Result::Quit, true); });
     buttons_->setScale(0);
     buttons_->run(easeBackOut(scaleTo(0.2, 1)));
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "scene/Node.h"
+#include "app/ui/Panel.h"
 
 namespace ed {
 
 class BattleScene;
 
 // Go on or give up. The fight stands still while it is open.
-class PauseMenu : public Node {
+class PauseMenu : public Panel {
 public:
     // One, however often it is asked for.
     static void open(BattleScene& scene);

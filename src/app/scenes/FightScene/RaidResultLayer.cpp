@@ -66,16 +66,15 @@ void RaidResultLayer::readRows(const Value& info) {
 void RaidResultLayer::fillRow(int index, Node& container) {
     const Row& row = rows_[static_cast<std::size_t>(index)];
     constexpr const char* layouts[] = {"RaidResultTableCell", "RaidResultDoneCell", "RaidResultExtraCell"};
-    Layout head = readLayout(layouts[row.kind]);
-    head.root->setPosition(head.root->position() + Vec2{0, row.height() - head.root->contentSize().height});
-    container.addChild(head.root);
+    Panel* head = container.add<Panel>(layouts[row.kind]);
+    head->setPosition(0, row.height() - head->contentSize().height);
     container.setVisible(isFinished_ || index < shownRows_);
     if (row.kind == Row::Done) return;
     for (int line = 0; line < row.lines(); ++line) fillLine(row, line, container);
     if (row.kind == Row::Extra) return;
-    head.owner.get<Label>("tittle")->setText(LocalizedString("stage.raidNum", index + 1));
-    head.owner.get<Label>("exp")->setText("+" + formatNumber(exp_));
-    head.owner.get<Label>("gold")->setText("+" + formatNumber(gold_));
+    head->setText("tittle", LocalizedString("stage.raidNum", index + 1));
+    head->setText("exp", "+" + formatNumber(exp_));
+    head->setText("gold", "+" + formatNumber(gold_));
     if (!row.items.empty()) return;
     Label* nothing = container.add<Label>(LocalizedString("stage.getNothing"), plainText(22));
     nothing->setColor(ink);

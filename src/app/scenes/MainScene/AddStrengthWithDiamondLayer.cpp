@@ -31,7 +31,7 @@ void AddStrengthWithDiamondLayer::showOffer() {
     setText("buyDesp", formatText("+%s", formatNumber(getBuyStrengthConf().amount)));
     setText("buyTimes", LocalizedString("strength.buyTimes", playerData->getBuyStrengthTimes()));
     setText("diamondCount", formatNumber(price()));
-    if (price() > playerData->getDiamond()) owner.node("diamondCount")->setColor(tooDear);
+    if (price() > playerData->getDiamond()) setColor("diamondCount", tooDear);
     if (!activityData->getNewWelfareStatusByKey(halfPriceDay)) return;
     setShown("extraDesp", true);
     setText("extraDesp", activityData->getWelfare()["tip"].text());

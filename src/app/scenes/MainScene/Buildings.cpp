@@ -128,11 +128,11 @@ bool isHere(const Merchant& merchant) { return (*shopData.*merchant.isHere)(); }
 
 }  // namespace
 
-Buildings::Buildings(const Owner& layout) : layout_(layout) {
+Buildings::Buildings(Panel& layout) : layout_(layout) {
     const bool isReview = loginData->selServerIsAudit();
     for (const Building& building : buildings) {
         if (isReview && building.screen == Screen::Handbook) {
-            for (const char* name : {"herobook", "herobookItem"}) layout.node(name)->setVisible(false);
+            for (const char* name : {"herobook", "herobookItem"}) layout.setShown(name, false);
             continue;
         }
         wire(building.sign, building.area, [this, &building] { visit(building); });
@@ -144,8 +144,8 @@ Buildings::Buildings(const Owner& layout) : layout_(layout) {
 
 // The one that lies on top takes the touch, so that a tap where buildings overlap opens one of them.
 void Buildings::wire(std::string_view signName, std::string_view areaName, std::function<void()> visit) {
-    auto* sign = layout_.get<Sprite>(signName);
-    Node* area = layout_.node(areaName);
+    auto* sign = layout_.owner.get<Sprite>(signName);
+    Node* area = layout_.owner.node(areaName);
     const auto opens = [visit = std::move(visit)](Vec2) { visit(); };
     registerClickEvent(
         sign, opens,
@@ -184,44 +184,43 @@ void Buildings::offerStay(const Merchant& merchant) {
     Weak<Node>& offer = opened_["offer"];
     if (offer) return;
     const auto summon = [this, request = merchant.summon] {
-        dispatcher.doAction(request, {}, layout_.node("contentLayer")->bind([this] { refreshMenuState(); }));
+        dispatcher.doAction(request, {}, layout_.owner.node("contentLayer")->bind([this] { refreshMenuState(); }));
     };
     offer = openWindow<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond", summon,
                                       showAddDiamondTip);
 }
 
 void Buildings::limitUI() {
-    openNewUI_ = layout_.node("contentLayer")->after(lockSeconds, [] {});
+    openNewUI_ = layout_.owner.node("contentLayer")->after(lockSeconds, [] {});
 }
 
 void Buildings::refreshMenuState() {
     for (const Building& building : buildings) {
-        if (building.guide) layout_.node(building.guide)->setVisible(settings.get(building.guideKey()).flag());
-        if (!building.feature.empty())
-            layout_.node(building.sign)->setColor(isFuncOpen(building.feature) ? open : closed);
+        if (building.guide) layout_.setShown(building.guide, settings.get(building.guideKey()).flag());
+        if (!building.feature.empty()) layout_.setColor(building.sign, isFuncOpen(building.feature) ? open : closed);
     }
     for (const Merchant& merchant : merchants) refresh(merchant);
 
     const bool hasMail = mailData->hasUnReadMail();
     if (hasMail == mailLastState_) return;
     mailLastState_ = hasMail;
-    layout_.get<Armature>("mail")->play(hasMail ? "Full" : "Empty", Loop::Forever);
+    layout_.owner.get<Armature>("mail")->play(hasMail ? "Full" : "Empty", Loop::Forever);
 }
 
 void Buildings::refresh(const Merchant& merchant) {
     const bool here = isHere(merchant), shown = here || merchant.canSummon({});
-    auto* sign = layout_.get<Sprite>(merchant.sign);
-    Node *cart = layout_.node(merchant.animation), *area = layout_.node(merchant.area);
+    auto* sign = layout_.owner.get<Sprite>(merchant.sign);
+    Node *cart = layout_.owner.node(merchant.animation), *area = layout_.owner.node(merchant.area);
     sign->setImage(here ? merchant.signHere : merchant.signAway);
     cart->setOpacity(here ? 255 : 125);
     for (Node* node : {static_cast<Node*>(sign), cart, area}) node->setVisible(shown);
     showDiscount(merchant, shown);
-    layout_.node(merchant.guide)->setVisible(here && settings.get(merchant.guideKey()).flag(true));
+    layout_.setShown(merchant.guide, here && settings.get(merchant.guideKey()).flag(true));
 }
 
 void Buildings::showDiscount(const Merchant& merchant, bool isShown) {
     const double tenths = activityData->getDiscountByShopKey(merchant.animation);
-    Node* ground = layout_.node(merchant.discount);
+    Node* ground = layout_.owner.node(merchant.discount);
     ground->setVisible(isShown && tenths != noDiscount);
     ground->removeAllChildren();
     if (!ground->isVisible()) return;
@@ -238,9 +237,9 @@ const Node* Buildings::newest() const {
     for (const Merchant& merchant : merchants) {
         if (isHere(merchant) && settings.get(merchant.guideKey()).flag(true)) sign = merchant.sign;
     }
-    return sign ? layout_.node(sign) : nullptr;
+    return sign ? layout_.owner.node(sign) : nullptr;
 }
 
 void Buildings::refreshRedPoint() {
-    for (const RedPoint& point : redPoints) layout_.node(point.name)->setVisible(point.isDue());
+    for (const RedPoint& point : redPoints) layout_.setShown(point.name, point.isDue());
 }

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "app/scenes/Screens.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
 struct Building;
 struct Merchant;
@@ -12,7 +12,7 @@ struct Merchant;
 class Buildings {
 public:
     // Of the hub's layout. Both live as long as the scene.
-    explicit Buildings(const Owner& layout);
+    explicit Buildings(Panel& layout);
 
     // Signs, marks of new features, merchants and the mailbox follow the player's data.
     void refreshMenuState();
@@ -30,7 +30,7 @@ private:
     // Shortly after a building has opened, the others are deaf.
     void limitUI();
 
-    const Owner& layout_;
+    Panel& layout_;
     std::map<std::string_view, Weak<Node>> opened_;
     RunningAction openNewUI_;
     bool mailLastState_ = false;

@@ -49,9 +49,9 @@ void openOnTap(Button* button, Screen screen) {
 
 }  // namespace
 
-ButtonRow::ButtonRow(const Owner& layout) {
-    auto* signIn = layout.get<Button>("dailyRewardItem");
-    auto* recharge = layout.get<Button>("rechargItem");
+ButtonRow::ButtonRow(Panel& layout) {
+    auto* signIn = layout.owner.get<Button>("dailyRewardItem");
+    auto* recharge = layout.owner.get<Button>("rechargItem");
     openOnTap(signIn, Screen::SignIn);
     openOnTap(recharge, Screen::Recharge);
     parent_ = recharge->parent();
@@ -70,19 +70,17 @@ void ButtonRow::refresh() {
     row_ = parent_->add<Node>();
     Vec2 place = origin_;
     for (const OfferButton* offer : offers_) {
-        Layout layout = readLayout("OfferButton", retina);
-        auto* button = layout.owner.get<Button>("button");
-        button->setImages(offer->image, offer->pressed);
-        Node* newMark = layout.owner.node("new");
-        newMark->setVisible(offer->guideKey && settings.get(offer->guideKey()).flag(true));
-        registerMenuItemClickEvent(button, [offer, newMark] {
-            if (offer->guideKey && takeFirstVisit(offer->guideKey(), true)) newMark->setVisible(false);
+        Panel* panel = row_->add<Panel>("OfferButton", retina);
+        panel->owner.get<Button>("button")->setImages(offer->image, offer->pressed);
+        panel->setText("text", LocalizedString(offer->text));
+        panel->setShown("redPoint", offer->hasRedPoint);
+        panel->setShown("new", offer->guideKey && settings.get(offer->guideKey()).flag(true));
+        panel->onTap("button", [offer, panel] {
+            if (offer->guideKey && takeFirstVisit(offer->guideKey(), true)) panel->setShown("new", false);
             openScreen(offer->screen);
         });
-        layout.owner.node("redPoint")->setVisible(offer->hasRedPoint);
-        layout.owner.get<Label>("text")->setText(LocalizedString(offer->text));
         place = place + step_;
-        row_->addChild(std::move(layout.root))->setPosition(place);
+        panel->setPosition(place);
     }
 }
 

@@ -4,14 +4,14 @@
 #include <vector>
 
 #include "app/scenes/Screens.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
 struct OfferButton;
 
 class ButtonRow {
 public:
     // Of the hub's layout. Both live as long as the scene.
-    explicit ButtonRow(const Owner& layout);
+    explicit ButtonRow(Panel& layout);
 
     void refresh();
     // The one that leads there; nothing while it is not on offer.

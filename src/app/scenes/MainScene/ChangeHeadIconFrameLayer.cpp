@@ -20,13 +20,11 @@ ChangeHeadIconFrameLayer::ChangeHeadIconFrameLayer() : LooksLayer("player.change
 }
 
 void ChangeHeadIconFrameLayer::fillFrame(Node& row, const PlayerData::HeadFrameEntry& frame) {
-    Layout cell = readLayout("HeadFrameCell");
-    auto* sample = cell.owner.get<Sprite>("sample");
-    sample->setImage(frame.imgPath + "_sample.png");
-    cell.owner.get<Label>("frameName")->setText(frame.frameName);
-    cell.owner.node("lock")->setVisible(!frame.unlock);
-    registerCellTouchedWithScaleEvent(sample, [this, frame](Vec2) { choose(frame); });
-    row.addChild(std::move(cell.root));
+    Panel* cell = row.add<Panel>("HeadFrameCell");
+    cell->setImage("sample", frame.imgPath + "_sample.png");
+    cell->setText("frameName", frame.frameName);
+    cell->setShown("lock", !frame.unlock);
+    cell->onTap("sample", [this, frame] { choose(frame); });
 }
 
 void ChangeHeadIconFrameLayer::choose(const PlayerData::HeadFrameEntry& frame) {

@@ -57,7 +57,7 @@ bool HubGuide::play(const Lesson& lesson) {
     if (lesson.step == FIRST_CREATEROLE && !playerData->getName().empty()) return false;
     if (lesson.repeats == Once && !played_.insert(lesson.step).second) return false;
     if (lesson.place) {
-        Node* place = hub_.layout.node(lesson.place);
+        Node* place = hub_.layout.owner.node(lesson.place);
         hub_.landscape.moveTo(place);
         point(place, lesson.text, lesson.nextStep);
         return true;

@@ -15,7 +15,7 @@ public:
     // The parts of the hub, which live as long as the guide.
     struct Hub {
         Node& scene;
-        const Owner& layout;
+        Panel& layout;
         Landscape& landscape;
         Buildings& buildings;
         PlayerPlate& playerPlate;

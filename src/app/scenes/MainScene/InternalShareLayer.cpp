@@ -67,11 +67,8 @@ void putPart(Line& line, const Value& part, const Value& parameters) {
 
 }  // namespace
 
-InternalShareLayer::InternalShareLayer() {
-    Layout layout = readLayout("InternalShareLayer", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
-    playPictures(*owner_.get<Sprite>("radio"), "radio%d.png", 3, 0.2);
+InternalShareLayer::InternalShareLayer() : Panel("InternalShareLayer", retina) {
+    playPictures(*owner.get<Sprite>("radio"), "radio%d.png", 3, 0.2);
     run(call([this] { startScroll(); }));
 }
 
@@ -97,7 +94,7 @@ void InternalShareLayer::displayMsg(const Value& message) {
     } else {
         for (const Value& part : getScrollConfig(action)) putPart(*line, part, message["params"]);
     }
-    Node* strip = owner_.node("clipRect");
+    Node* strip = owner.node("clipRect");
     const Size room = strip->contentSize();
     const float width = line->contentSize().width, way = room.width + width;
     line->setPosition(room.width, room.height / 2);

@@ -3,10 +3,10 @@
 
 #include <deque>
 
+#include "app/ui/Panel.h"
 #include "core/Value.h"
-#include "scene/Layout.h"
 
-class InternalShareLayer : public Node {
+class InternalShareLayer : public Panel {
 public:
     InternalShareLayer();
 
@@ -14,6 +14,5 @@ private:
     void startScroll();
     void displayMsg(const Value& message);
 
-    Owner owner_;
     std::deque<Value> scrollMsg_;
 };

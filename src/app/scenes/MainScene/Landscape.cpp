@@ -21,16 +21,16 @@ Action steady(Action action) { return action; }
 
 }  // namespace
 
-Landscape::Landscape(const Owner& layout)
-    : layers_{{layout.node("frontTouchLayer"), 1},
-              {layout.node("backBgLayer"), 1.0f / 2},
-              {layout.node("skyLayer"), 1.0f / 3}} {
+Landscape::Landscape(Panel& layout)
+    : layers_{{layout.owner.node("frontTouchLayer"), 1},
+              {layout.owner.node("backBgLayer"), 1.0f / 2},
+              {layout.owner.node("skyLayer"), 1.0f / 3}} {
     // Lies over the buildings and takes no touch from them: a short drag may end as a tap on one.
     TouchListener drag;
     drag.began = [this](Vec2 finger) { return begin(finger); };
     drag.moved = [this](Vec2 finger) { move(finger); };
     drag.ended = drag.cancelled = [this](Vec2 finger) { end(finger); };
-    layout.node("dragArea")->setListener(std::move(drag));
+    layout.owner.node("dragArea")->setListener(std::move(drag));
 }
 
 void Landscape::moveTo(const Node* place) {

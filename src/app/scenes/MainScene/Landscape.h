@@ -2,12 +2,12 @@
 // The wide town behind the hub's buttons. It follows the finger sideways, the far layers more slowly than the
 // near one, and glides on after a flick.
 
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
 class Landscape {
 public:
     // Of the hub's layout. Both live as long as the scene.
-    explicit Landscape(const Owner& layout);
+    explicit Landscape(Panel& layout);
 
     // Scrolls until this node of the front layer stands in the middle, or as near to it as the town reaches.
     void moveTo(const Node* place);

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/ui/Lists.h"
 #include "app/ui/Window.h"
 
 class LooksLayer : public Window {
@@ -17,9 +18,5 @@ protected:
     void showRows();
 
 private:
-    struct Row {
-        float height;
-        std::function<void(Node& row)> fill;
-    };
-    std::vector<Row> rows_;
+    std::vector<ListRow> rows_;
 };

@@ -19,16 +19,10 @@ namespace {
 
 constexpr double guideDelay = 0.5;
 
-Owner show(Node& parent, std::string_view name) {
-    Layout layout = readLayout(name, retina);
-    parent.addChild(std::move(layout.root));
-    return std::move(layout.owner);
-}
-
 }  // namespace
 
 MainScene::MainScene()
-    : layout_(show(*this, "MainBgLayer")),
+    : layout_(*add<Panel>("MainBgLayer", retina)),
       landscape_(layout_),
       buildings_(layout_),
       playerPlate_(layout_),

@@ -34,7 +34,7 @@ private:
     void shopOpenHandler(const std::string& shopName);
 
     PlayerManager playerManager_;
-    const Owner layout_;
+    Panel& layout_;
     Landscape landscape_;
     Buildings buildings_;
     PlayerPlate playerPlate_;

@@ -29,8 +29,7 @@ PlayerInfoLayer::PlayerInfoLayer() : Window("PlayerInfoLayer") {
 }
 
 void PlayerInfoLayer::refresh() {
-    if (portrait_) portrait_->remove();
-    portrait_ = replaceNode(owner.node("headIcon"), createHeadIcon(playerData->getIcon(), playerData->getHeadFrame()));
+    put("headIcon", createHeadIcon(playerData->getIcon(), playerData->getHeadFrame()));
 
     const std::string& name = playerData->getName();
     const auto [exp, needed] = playerData->getCurLevelExp();

@@ -13,6 +13,5 @@ private:
     void leaveGuild();
     void checkGuide();
 
-    Weak<Node> portrait_;
     bool isShortened_ = false;
 };

@@ -31,26 +31,23 @@ void PlayerPlate::refresh() {
     const bool newIcon = takes(headIcon_, playerData->getIcon()),
                newFrame = takes(headFrame_, playerData->getHeadFrame());
     if (newIcon || newFrame || !portrait_) showPortrait();
-    if (takes(level_, playerData->getLevel())) layout_.get<Label>("level")->setText(*level_);
+    if (takes(level_, playerData->getLevel())) layout_.setText("level", *level_);
     if (takes(vipLevel_, playerData->getVipLevel())) {
-        if (vipText_) vipText_->remove();
-        vipText_ = replaceNode(layout_.node("vipLevel"), createNumberText(std::to_string(*vipLevel_), "golden"));
-        vipText_->setAnchor({0, 0.5f});
-        vipText_->setScale(0.55f * retina);
+        Node* level = layout_.put("vipLevel", createNumberText(std::to_string(*vipLevel_), "golden"));
+        level->setAnchor({0, 0.5f});
+        level->setScale(0.55f * retina);
     }
     if (takes(playerName_, playerData->getName()) || playerName_.empty())
-        layout_.get<Label>("heroName")
-            ->setText(playerName_.empty() ? LocalizedString("changeName.setName") : playerName_);
+        layout_.setText("heroName", playerName_.empty() ? LocalizedString("changeName.setName") : playerName_);
 }
 
 void PlayerPlate::showPortrait() {
-    if (portrait_) portrait_->remove();
-    portrait_ = replaceNode(layout_.node("avatar_headIcon"), createHeadIcon(headIcon_, headFrame_));
+    portrait_ = layout_.put("avatar_headIcon", createHeadIcon(headIcon_, headFrame_));
     portrait_->setName("portrait");
-    layout_.get<NineSlice>("heroNameBg")->setImage(namePlate(headFrame_));
+    layout_.setImage("heroNameBg", namePlate(headFrame_));
     const auto open = [this](Vec2) { openInfo(); };
     registerClickEvent(portrait_.get(), open);
-    registerClickEvent(layout_.node("heroNameBg"), open);
+    registerClickEvent(layout_.owner.node("heroNameBg"), open);
 }
 
 void PlayerPlate::openInfo() {

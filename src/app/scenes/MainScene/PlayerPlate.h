@@ -4,13 +4,13 @@
 
 #include <optional>
 
+#include "app/ui/Panel.h"
 #include "scene/Label.h"
-#include "scene/Layout.h"
 
 class PlayerPlate {
 public:
     // Of the hub's layout. Both live as long as the scene.
-    explicit PlayerPlate(const Owner& layout) : layout_(layout) {}
+    explicit PlayerPlate(Panel& layout) : layout_(layout) {}
 
     void refresh();
     // The card of the player's team, once.
@@ -19,8 +19,8 @@ public:
 private:
     void showPortrait();
 
-    const Owner& layout_;
+    Panel& layout_;
     std::string headIcon_, headFrame_, playerName_;
     std::optional<int> level_, vipLevel_;
-    Weak<Node> portrait_, vipText_, info_;
+    Weak<Node> portrait_, info_;
 };

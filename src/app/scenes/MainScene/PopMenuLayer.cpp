@@ -37,30 +37,24 @@ const char* foldImage(bool isOpen) { return isOpen ? "main_up_button.png" : "mai
 
 }  // namespace
 
-PopMenuLayer::PopMenuLayer(bool bMask, bool isOpen) : masked_(bMask), open_(isOpen) {
+PopMenuLayer::PopMenuLayer(bool bMask, bool isOpen) : Panel("MainPopMenuLayer", retina), masked_(bMask), open_(isOpen) {
     currentPage_.reset();
-    Layout layout = readLayout("MainPopMenuLayer", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
-    const auto onTap = [this](const char* button, std::function<void()> handler) {
-        registerMenuItemClickEvent(owner_.get<Button>(button), std::move(handler));
-    };
-    onTap("popMenuItem", [this] { popMenuItemHandler(); });
-    onTap("heroItem", [this] { heroItemHandler(); });
-    onTap("packageItem", [this] { packageItemHandler(); });
-    onTap("fragmentItem", [this] { fragmentItemHandler(); });
+    onTap("popMenuItem", &PopMenuLayer::popMenuItemHandler);
+    onTap("heroItem", &PopMenuLayer::heroItemHandler);
+    onTap("packageItem", &PopMenuLayer::packageItemHandler);
+    onTap("fragmentItem", &PopMenuLayer::fragmentItemHandler);
     onTap("taskItem", [] { openScreen(Screen::Tasks); });
     onTap("todolistItem", [] { openScreen(Screen::DailyTasks); });
 
     for (const Entry& entry : entries) {
-        owner_.node(entry.button)->setVisible(isOpen);
-        for (const char* name : {entry.button, entry.caption}) owner_.node(name)->setOpacity(isOpen ? 255 : 0);
+        setShown(entry.button, isOpen);
+        for (const char* name : {entry.button, entry.caption}) owner.node(name)->setOpacity(isOpen ? 255 : 0);
     }
-    if (!isOpen) owner_.node("popBg")->setScaleY(0);
-    owner_.get<Button>("popMenuItem")->setImages(foldImage(isOpen));
+    if (!isOpen) owner.node("popBg")->setScaleY(0);
+    owner.get<Button>("popMenuItem")->setImages(foldImage(isOpen));
     const auto foldIn = [this](Vec2) { popUpMenu(); };
-    registerTouchLayerEvent(owner_.node("maskLayer"), true, {.moved = foldIn, .ended = foldIn});
-    owner_.node("maskLayer")->setVisible(false);
+    registerTouchLayerEvent(owner.node("maskLayer"), true, {.moved = foldIn, .ended = foldIn});
+    setShown("maskLayer", false);
 
     for (const auto& change : {NOTI_HERO, NOTI_TASK, NOTI_ITEM, NOTI_INTEGRAL_POINT})
         observe(change, &PopMenuLayer::refreshRedPoints);
@@ -109,14 +103,14 @@ void PopMenuLayer::popMenuItemHandler() {
 void PopMenuLayer::fold(bool open) {
     open_ = open;
     folding_ = after(popDownTime, [] {});
-    owner_.node("maskLayer")->setVisible(masked_ && open);
-    owner_.get<Button>("popMenuItem")->setImages(foldImage(open));
-    owner_.node("popBg")->run(scaleTo(popUpTime, retina, open ? retina : 0));
+    setShown("maskLayer", masked_ && open);
+    owner.get<Button>("popMenuItem")->setImages(foldImage(open));
+    owner.node("popBg")->run(scaleTo(popUpTime, retina, open ? retina : 0));
     for (const Entry& entry : entries) {
-        for (const char* node : {entry.caption, entry.button}) owner_.node(node)->stopActions();
+        for (const char* node : {entry.caption, entry.button}) owner.node(node)->stopActions();
         const Action fade = fadeTo(popDownTime, open ? 255 : 0);
-        owner_.node(entry.caption)->run(fade);
-        owner_.node(entry.button)->run(open ? together(show(), fade) : sequence(fade, hide()));
+        owner.node(entry.caption)->run(fade);
+        owner.node(entry.button)->run(open ? together(show(), fade) : sequence(fade, hide()));
     }
     refreshRedPoints();
 }
@@ -126,14 +120,14 @@ void PopMenuLayer::refreshRedPoints() {
     for (const RedPoint& point : redPoints) {
         const bool due = point.isDue();
         anyDue = anyDue || due;
-        owner_.node(point.name)->setVisible(due && open_);
+        setShown(point.name, due && open_);
     }
-    owner_.node("menuRedPoint")->setVisible(anyDue && !open_);
+    setShown("menuRedPoint", anyDue && !open_);
 }
 
 void PopMenuLayer::openPage(Screen page) {
     if (currentPage_ == page) return;
-    owner_.node("maskLayer")->setVisible(false);
+    setShown("maskLayer", false);
     const Weak<Node> before = page_;
     Node* opened = openScreen(page);
     if (!opened) return;

@@ -9,10 +9,10 @@
 
 #include "app/scenes/Screens.h"
 #include "app/ui/GuideHelper.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 #include "scene/Widgets.h"
 
-class PopMenuLayer : public Node {
+class PopMenuLayer : public Panel {
 public:
     // With a mask the rest of the screen is dark while the menu is open, and a touch there folds it in.
     PopMenuLayer(bool bMask, bool isOpen);
@@ -30,7 +30,7 @@ public:
     void packageItemHandler() { openPage(Screen::Package); }
     void fragmentItemHandler() { openPage(Screen::Fragments); }
     // Where the tutorial points: "popMenuItem", "heroItem" ...
-    Node* item(std::string_view name) const { return owner_.node(name); }
+    Node* item(std::string_view name) const { return owner.node(name); }
 
     static void exit();
 
@@ -45,7 +45,6 @@ private:
     static std::optional<Screen> currentPage_;
     static Weak<Node> page_;
 
-    Owner owner_;
     bool masked_, open_;
     RunningAction folding_;
 };

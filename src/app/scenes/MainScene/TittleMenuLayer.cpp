@@ -23,25 +23,21 @@ std::string grouped(double number) {
 
 }  // namespace
 
-TittleMenuLayer::TittleMenuLayer() {
-    Layout layout = readLayout("MainTittleLayer", retina);
-    owner_ = std::move(layout.owner);
-    addChild(std::move(layout.root));
-
+TittleMenuLayer::TittleMenuLayer() : Panel("MainTittleLayer", retina) {
     const auto addGold = [this] {
         if (purchase_) purchase_->remove();
         purchase_ = createAddGoldLayer();
     };
-    onButton("goldAddItem", addGold);
-    registerClickEvent(owner_.node("gold_sprite"), [addGold](Vec2) { addGold(); });
-    onButton("diamondAddItem", [this] {
+    onTap("goldAddItem", addGold);
+    registerClickEvent(owner.node("gold_sprite"), [addGold](Vec2) { addGold(); });
+    onTap("diamondAddItem", [this] {
         if (purchase_) purchase_->remove();
         purchase_ = openScreen(Screen::Recharge);
     });
-    registerClickEvent(owner_.node("diamond_sprite"), {});
-    onButton("energyAddItem", [this] { addStrength(); });
+    registerClickEvent(owner.node("diamond_sprite"), {});
+    onTap("energyAddItem", [this] { addStrength(); });
     registerTouchTipEvent(
-        owner_.node("energy_sprite"), [this](Vec2) { showRecovery(); },
+        owner.node("energy_sprite"), [this](Vec2) { showRecovery(); },
         [this](Vec2) {
             if (recovery_) recovery_->remove();
         });
@@ -58,10 +54,6 @@ void TittleMenuLayer::onEnter() {
     refresh();
 }
 
-void TittleMenuLayer::onButton(const char* button, std::function<void()> handler) {
-    registerMenuItemClickEvent(owner_.get<Button>(button), std::move(handler));
-}
-
 void TittleMenuLayer::showGold(const GoldChange& change) { show("gold", grouped(change.number), change.ani); }
 
 void TittleMenuLayer::refresh() {
@@ -70,12 +62,12 @@ void TittleMenuLayer::refresh() {
     show("diamond", grouped(playerData->getDiamond()), refreshed_);
     show("strengthNow", formatNumber(strength), refreshed_);
     show("strengthMax", formatNumber(most), false);
-    if (Node* label = owner_.node("strengthNow")) label->setColor(strength < most ? Color() : fullStrength);
+    if (Node* label = owner.node("strengthNow")) label->setColor(strength < most ? Color() : fullStrength);
     refreshed_ = true;
 }
 
 void TittleMenuLayer::show(const char* name, const std::string& text, bool animated) {
-    Label* label = owner_.get<Label>(name);
+    Label* label = owner.get<Label>(name);
     if (!label) return;
     // Whatever it was still about to show is out of date.
     label->stopActions();

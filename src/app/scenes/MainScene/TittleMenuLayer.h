@@ -2,11 +2,11 @@
 // The bar with gold, diamonds and stamina at the top of the hub and of most features. It keeps itself up to
 // date; who wants it only adds it.
 
+#include "app/ui/Panel.h"
 #include "app/util/NotifyName.h"
 #include "scene/Label.h"
-#include "scene/Layout.h"
 
-class TittleMenuLayer : public Node {
+class TittleMenuLayer : public Panel {
 public:
     TittleMenuLayer();
 
@@ -18,11 +18,9 @@ private:
     void refresh();
     void show(const char* label, const std::string& text, bool animated);
 
-    void onButton(const char* button, std::function<void()> handler);
     void addStrength();
     void showRecovery();
 
-    Owner owner_;
     bool refreshed_ = false;
     // The dialog that a button opened last; the next tap replaces it.
     Weak<Node> purchase_, recovery_;

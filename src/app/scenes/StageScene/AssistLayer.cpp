@@ -52,39 +52,29 @@ bool AssistLayer::isLit(const AssistInfo& assist) const {
 
 void AssistLayer::fill(int index, Node& cell) {
     const Row& row = rows_[static_cast<std::size_t>(index)];
-    if (row.assist) return fillAssist(*row.assist, cell);
-    Layout title = readLayout("AssistTitle");
-    title.owner.get<Label>("name")->setText(getHeroNameById(row.heroId));
-    replaceNode(title.owner.node("icon"), createHeroIconNoStar(row.heroId, rankOf(row.heroId)));
-    cell.addChild(std::move(title.root));
+    if (row.assist) return fillAssist(*row.assist, *cell.add<Panel>("AssistCell"));
+    Panel* title = cell.add<Panel>("AssistTitle");
+    title->setText("name", getHeroNameById(row.heroId));
+    title->put("icon", createHeroIconNoStar(row.heroId, rankOf(row.heroId)));
 }
 
-void AssistLayer::fillAssist(const AssistInfo& assist, Node& cell) {
+void AssistLayer::fillAssist(const AssistInfo& assist, Panel& cell) {
     const bool counts = isLit(assist);
-    const Color color = counts ? lit : unlit;
-    Layout layout = readLayout("AssistCell");
-    const Owner& parts = layout.owner;
-    const auto say = [&](const char* name, const std::string& text) {
-        auto* label = parts.get<Label>(name);
-        label->setText(text);
-        label->setColor(color);
-    };
-    say("name", assist.name);
     std::string bonuses;
     for (const Value& bonus : assist.attr.rows()) bonuses += (bonuses.empty() ? "" : "  ") + formatBonus(bonus);
-    say("bonus", bonuses);
+    cell.setText("name", assist.name);
+    cell.setText("bonus", bonuses);
+    for (const char* label : {"name", "bonus"}) cell.setColor(label, counts ? lit : unlit);
 
     for (std::size_t i = 0; i < assist.heros.size(); ++i) {
-        Node* place = parts.node("hero" + std::to_string(i + 1));
-        if (!place) break;
         const std::string& id = assist.heros[i];
-        registerItemTip(replaceNode(place, createHeroIconNoStar(id, rankOf(id), !heroData->hasHero(id))), id);
+        const Icon icon = createHeroIconNoStar(id, rankOf(id), !heroData->hasHero(id));
+        if (!cell.put("hero" + std::to_string(i + 1), icon)) break;
+        registerItemTip(icon.get(), id);
     }
-    auto* button = parts.get<Button>("callItem");
-    button->setVisible(!counts);
-    parts.node("tick")->setVisible(counts);
-    registerMenuItemClickEvent(button, [this, partners = assist.heros] { callPartners(partners); });
-    cell.addChild(std::move(layout.root));
+    cell.setShown("callItem", !counts);
+    cell.setShown("tick", counts);
+    cell.onTap("callItem", [this, partners = assist.heros] { callPartners(partners); });
 }
 
 void AssistLayer::callPartners(const HeroIds& partners) {

@@ -20,7 +20,7 @@ private:
     };
     void listRows();
     void fill(int index, Node& cell);
-    void fillAssist(const AssistInfo& assist, Node& cell);
+    void fillAssist(const AssistInfo& assist, Panel& cell);
     bool isLit(const AssistInfo& assist) const;
     bool stands(const std::string& heroId) const;
     void callPartners(const HeroIds& partners);

@@ -24,7 +24,7 @@ CampaignInfoLayer::CampaignInfoLayer(std::string_view stageId, int stageType, bo
     : StageInfoLayer(stageId, stageType, isPoint) {
     onTap("raidItem", [this] { sweepStage(false); });
     onTap("raidTenItem", [this] { sweepStage(true); });
-    replaceNode(owner.node("sweepCard"), createItemIcon(sweepTicket));
+    put("sweepCard", createItemIcon(sweepTicket));
 }
 
 void CampaignInfoLayer::setStageTitle() {

@@ -33,11 +33,10 @@ void showStars(Node* place, int count) {
 }  // namespace
 
 ChapterMap::ChapterMap(int chapter, int stageType, std::string marked, Open open)
-    : chapter_(chapter), marked_(std::move(marked)), open_(std::move(open)) {
-    Layout layout = readLayout("StageMap" + std::to_string(chapter));
-    owner_ = std::move(layout.owner);
-    setContentSize(layout.root->contentSize());
-    addChild(std::move(layout.root));
+    : Panel("StageMap" + std::to_string(chapter)),
+      chapter_(chapter),
+      marked_(std::move(marked)),
+      open_(std::move(open)) {
     if (stageType == STAGE_TYPE_NORMAL) showNormal();
     if (stageType == STAGE_TYPE_ELITE) showElite();
     if (stageType == STAGE_TYPE_UNION) showTeam();
@@ -45,14 +44,14 @@ ChapterMap::ChapterMap(int chapter, int stageType, std::string marked, Open open
 
 ChapterMap::Spot ChapterMap::spot(const std::string& stageId) {
     const std::string place = placeOf(stageId);
-    auto* icon = owner_.get<Sprite>(place);
+    auto* icon = owner.get<Sprite>(place);
     if (icon) {
         icon->setName(stageId);
         if (const Value picture = getStageConfByStageId(getCampaignTwin(stageId))["stageIcon"]; !isOnceStage(stageId))
             icon->setImage("key_stages/" + picture.text("stage-66") + ".png");
         markIf(*icon, stageId);
     }
-    return {icon, owner_.node(place + "StarBg")};
+    return {icon, owner.node(place + "StarBg")};
 }
 
 void ChapterMap::showNormal() {
@@ -93,7 +92,7 @@ void ChapterMap::showElite() {
             icon->setColor(locked);
     }
     // The stage that can be won once is the campaign's alone.
-    if (Node* once = owner_.node("stageND_03")) once->setVisible(false);
+    if (Node* once = owner.node("stageND_03")) once->setVisible(false);
 }
 
 void ChapterMap::showTeam() {
@@ -101,7 +100,7 @@ void ChapterMap::showTeam() {
     const std::string current = isCleared ? "" : stageData->getCurrentTeamStageId(chapter_);
     for (const char* kind : {"stageN_%02d", "stageND_%02d"})
         for (int position = 1; position <= 8; ++position)
-            if (Node* place = owner_.node(formatText(kind, position))) place->setVisible(false);
+            if (Node* place = owner.node(formatText(kind, position))) place->setVisible(false);
     for (int position = 1; position <= getTeamStageNumByChapter(chapter_); ++position) {
         const std::string id = getStageId(chapter_, STAGE_TYPE_UNION, position);
         Sprite* icon = spot(id).icon;

@@ -3,12 +3,12 @@
 #include <functional>
 #include <string>
 
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 #include "scene/Sprite.h"
 
 // The map of one chapter, with its stages as the player has left them. Elite and raid stages lie where the
 // campaign has its own.
-class ChapterMap : public Node {
+class ChapterMap : public Panel {
 public:
     using Open = std::function<void(const std::string& stageId)>;
 
@@ -36,5 +36,4 @@ private:
     const int chapter_;
     const std::string marked_;
     const Open open_;
-    Owner owner_;
 };

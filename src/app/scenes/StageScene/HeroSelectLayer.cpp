@@ -206,7 +206,7 @@ void HeroSelectLayer::removeHero(const std::string& heroId) {
 
 void HeroSelectLayer::refreshHeroFP() {
     setText("fPoint", formatNumber(std::floor(lineUp_->fightPower())));
-    owner.node("fPoint")->setColor(lineUp_->hasCombination() ? withCombination : Color());
+    setColor("fPoint", lineUp_->hasCombination() ? withCombination : Color());
 }
 
 void HeroSelectLayer::assistItemHandler() {

@@ -15,7 +15,7 @@ HireCostTipLayer::HireCostTipLayer(std::string_view playerName, std::string_view
                                    std::function<void()> callback)
     : Window("HireCostTipLayer") {
     setText("hireCost", formatNumber(cost));
-    if (cost > playerData->getGold()) owner.node("hireCost")->setColor(tooExpensive);
+    if (cost > playerData->getGold()) setColor("hireCost", tooExpensive);
     setText("costTip", LocalizedString("hire.payTip", playerName, heroName, playerName));
     onTap("confirmItem", [this, cost, callback = std::move(callback)] {
         if (cost > playerData->getGold())

@@ -37,7 +37,7 @@ void StageEliteInfoLayer::displayInfo() {
     const int left = getSweepableTimes();
     setText("sweepMulti", LocalizedString("raid.sweapMul", left > 0 ? left : daily_));
     setText("residueCount", formatText("%d/%d", left, daily_));
-    owner.node("residueCount")->setColor(left > 0 ? some : none);
+    setColor("residueCount", left > 0 ? some : none);
     setShown("buyItem", left == 0);
 }
 

@@ -53,7 +53,7 @@ void StageInfoLayer::onEnter() {
 
 // --- what is shown
 
-void StageInfoLayer::displayBg() { owner.get<Sprite>("bgSprite")->setImage("map" + std::to_string(chapter) + ".png"); }
+void StageInfoLayer::displayBg() { setImage("bgSprite", "map" + std::to_string(chapter) + ".png"); }
 
 void StageInfoLayer::setStageTitle() { setText("stageName", stageConfig["name"].text()); }
 

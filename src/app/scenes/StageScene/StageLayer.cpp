@@ -160,7 +160,7 @@ void StageLayer::displayFrameUI() {
     }
     setShown("stageNormalFrame", type_ == STAGE_TYPE_NORMAL);
     setShown("stageFrame", type_ != STAGE_TYPE_NORMAL);
-    owner.get<NineSlice>("stageFrame")->setImage(isTeam ? "stage-map-guild-frame.png" : "stage-map-elite-frame.png");
+    setImage("stageFrame", isTeam ? "stage-map-guild-frame.png" : "stage-map-elite-frame.png");
     setShown("teamInfoBg", isTeam);
     displayDropActivity();
     starBox_->display(tab().chapter, type_);

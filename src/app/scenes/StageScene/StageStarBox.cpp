@@ -16,13 +16,10 @@ const char* metalOf(int level) { return level == 2 ? "silver" : level == 3 ? "go
 
 }  // namespace
 
-StageStarBox::StageStarBox() {
-    Layout layout = readLayout("StageStarBox");
-    owner_ = std::move(layout.owner);
-    effects_ = layout.root->add<Node>();
+StageStarBox::StageStarBox() : Panel("StageStarBox") {
+    effects_ = owner.node("boxSp")->parent()->add<Node>();
     effects_->setZOrder(1);
-    addChild(std::move(layout.root));
-    registerClickEvent(owner_.node("boxSp"), [this](Vec2) { tap(); });
+    registerClickEvent(owner.node("boxSp"), [this](Vec2) { tap(); });
 }
 
 void StageStarBox::display(int chapter, int stageType) {
@@ -34,11 +31,11 @@ void StageStarBox::display(int chapter, int stageType) {
 
     const int stars = stageData->getChapterStageStar(chapter, stageType);
     state_ = box_.isAllClaimed ? State::Open : stars >= box_.star ? State::Shaking : State::Closed;
-    owner_.get<Label>("starProgress")->setText(std::to_string(stars) + "/" + std::to_string(box_.star));
-    owner_.get<ProgressBar>("star_progress_sp")
+    setText("starProgress", std::to_string(stars) + "/" + std::to_string(box_.star));
+    owner.get<ProgressBar>("star_progress_sp")
         ->setPercent(100 * static_cast<float>(stars) / static_cast<float>(box_.star));
     const std::string look = state_ == State::Open ? "_open.png" : "_close.png";
-    owner_.get<Sprite>("boxSp")->setImage(std::string("stageStar_box_") + metalOf(box_.level) + look);
+    setImage("boxSp", std::string("stageStar_box_") + metalOf(box_.level) + look);
     animate();
 }
 
@@ -46,7 +43,7 @@ void StageStarBox::animate() {
     effects_->removeAllChildren();
     const bool shakes = state_ == State::Shaking;
     // Invisible it still takes touches.
-    owner_.node("boxSp")->setOpacity(shakes ? 0 : 255);
+    owner.node("boxSp")->setOpacity(shakes ? 0 : 255);
     if (!shakes) return;
     const auto shaking = createUpdateSkeleton(std::string("newbox_") + metalOf(box_.level));
     shaking->play("Shake", Loop::Forever);
@@ -55,7 +52,7 @@ void StageStarBox::animate() {
     effects_->addChild(shaking);
     const auto lightning = createUpdateSkeleton("eff_ui_lightning");
     lightning->play("Start", Loop::Forever);
-    lightning->setPosition(owner_.node("star_progress_lighting")->position());
+    lightning->setPosition(owner.node("star_progress_lighting")->position());
     effects_->addChild(lightning);
 }
 

@@ -1,18 +1,18 @@
 #pragma once
 
 #include "app/data/StageData.h"
-#include "scene/Layout.h"
+#include "app/ui/Panel.h"
 
 // The stars of a chapter and the chest that they open: closed, shaking when it can be opened, or open once all
 // three levels were claimed.
-class StageStarBox : public Node {
+class StageStarBox : public Panel {
 public:
     StageStarBox();
 
     // Hidden on the guild raid's tab.
     void display(int chapter, int stageType);
     void claim();
-    Node* chest() const { return owner_.node("boxSp"); }
+    Node* chest() const { return owner.node("boxSp"); }
 
 private:
     enum class State { Closed, Shaking, Open };
@@ -20,7 +20,6 @@ private:
     void tap();
     void open(const Value& reward);
 
-    Owner owner_;
     int chapter_ = 0, stageType_ = 0;
     StageData::StarBox box_;
     State state_ = State::Closed;
