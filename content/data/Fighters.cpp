@@ -34,6 +34,7 @@ struct FighterMaker {
             Sections own = readSections(path);
             if (!own[0].fields.has("like")) return own;
             Sections all = readSections(game.folder + "/fighters/" + own[0].fields["like"].text() + ".txt");
+            checkStrikes(path, own, all);
             for (Section& section : own) {
                 const auto same = std::ranges::find(all, section.name, &Section::name);
                 if (same == all.end()) {
@@ -47,6 +48,16 @@ struct FighterMaker {
             return all;
         }
         return Sections{{Section{}}};
+    }
+
+    // How many strikes count is the script's doing: another script has to say it anew.
+    static void checkStrikes(const std::string& path, const Sections& own, const Sections& inherited) {
+        if (own[0].fields["Script"].text() == inherited[0].fields["Script"].text()) return;
+        for (const Section& section : inherited) {
+            const Section* same = own.find(section.name);
+            if (!section.fields.has("hits") || (same && (same->fields.has("hits") || !same->title.empty()))) continue;
+            throw std::runtime_error(path + ": [" + section.name + "] needs \"hits\" of its own");
+        }
     }
 
     // What a role can do without a skill of its own. Casters throw what their ultimate is made of.

@@ -170,6 +170,25 @@ TEST_F(EngineTest, ControllerHearsOfEveryWave) {
     EXPECT_EQ(listener->waves, 1);
 }
 
+TEST_F(EngineTest, ControllersMayCallForAnotherUltimateDuringOne) {
+    struct Echo : BaseBattleController {
+        using BaseBattleController::BaseBattleController;
+        void onSkillCast(Unit& caster, Skill&) override {
+            for (Unit* unit : engine.unit_list)
+                if (unit->camp == caster.camp) engine.manuallyCastSkill(*unit);
+        }
+    };
+    UnitFightInfo hero = named("hero");
+    hero.skills.push_back(strike("ult", CastType::act));
+    hero.skills.back().conf.maxRange = 0;
+    engine.enterStage(fight({Wave(5, hero)}, {{named("enemy")}}), std::make_shared<Echo>(engine));
+    for (Unit* unit : engine.unit_list) unit->position.x = 500;
+    engine.update(0.06);
+    engine.manuallyCastSkill(*engine.unit_list[0]);
+    for (int i = 0; i < 2; ++i) engine.update(0.06);
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(engine.unit_list[i]->current_skill, engine.unit_list[i]->manual_skill) << i;
+}
+
 // ---- Reports ----
 
 struct Host : BattleHost {
@@ -225,6 +244,24 @@ TEST_F(EngineTest, EachModeReportsInItsWay) {
         EXPECT_EQ(host.reports, reported.empty() ? 0 : 1) << "a fight is reported once";
         EXPECT_EQ(host.left, 1);
     }
+    engine.host = nullptr;
+}
+
+TEST_F(EngineTest, WoundsOfACrusadeTravelWithoutWhatStagesMakeOfThem) {
+    Host host;
+    engine.host = &host;
+    UnitFightInfo hero = named("own");
+    hero.fix.set(&Attributes::hp, 1.5);
+    Fight entered =
+        fight({{hero, named("fresh")}}, {{named("enemy")}}, Value::table({{"waves", 1}, {"crusadeInfo", true}}));
+    entered.battle_info[0] = {
+        {readWounds(parseJson(R"({"hp": 400, "mp": 70, "times": 1})"), hero.fix), readWounds({}, {})}};
+    engine.enterStage(entered);
+    EXPECT_EQ(engine.unit_list[0]->getHp(), 600);
+    EXPECT_EQ(engine.unit_list[1]->getHp(), 1000);
+    killAll(engine, emCampEnemy);
+    engine.update(0.06);
+    EXPECT_NE(host.reported.find(R"("own":{"hp":400,"mp":70,"times":1})"), std::string::npos) << host.reported;
     engine.host = nullptr;
 }
 

@@ -119,6 +119,13 @@ TEST(FightTables, UnitRecordHoldsItsSkillsGrown) {
     EXPECT_EQ(tables().getBuffInfo(7)->bonus(&Attributes::ap), 5) << "growth is the unit's own";
 }
 
+TEST(FightTables, ScriptsHaveNumbersOfTheirOwnForWhatARowLeavesOut) {
+    const SkillRow row = readSkillRow(parseJson(R"({"scriptArg1": 0, "scriptArg3": 7})"));
+    EXPECT_EQ(row.script(1, 80), 0);
+    EXPECT_EQ(row.script(2, 5), 5);
+    EXPECT_EQ(row.script(3, 1), 7);
+}
+
 TEST(FightTables, EmptyWavesAreDroppedAndPlacesAreKept) {
     const FightInfo fight = tables().fight({{{.id = "hero_1"}}, {}, {{.id = "hero_9"}, {.id = "hero_1"}}}, {});
     ASSERT_EQ(fight[0].size(), 2u);

@@ -41,6 +41,17 @@ TEST_F(HeroesTest, DPGetsHalfOfTheHarmOfHerShadowsAsHealth) {
     EXPECT_NEAR(dp.getHp(), 1 + lost(foe) / 2, 1e-6);
 }
 
+TEST_F(HeroesTest, DPsShadowsDoNotTurnHerNextCastOnAFoe) {
+    Unit& dp = add("DP", emCampPlayer, {100, 0});
+    dummy(emCampEnemy, {500, 0});
+    Skill& ult = *dp.skill("DP_ult");
+    const auto shadows = dp.addBuff(ult.createBuff(dp));
+    dp.castSkill(ult, &dp);
+    ASSERT_EQ(ult.target, &dp);
+    for (int i = 0; i < 7; ++i) shadows->update(0.06);
+    EXPECT_EQ(ult.target, &dp);
+}
+
 TEST_F(HeroesTest, DRsVolleysGrowSmaller) {
     Unit& dr = add("DR", emCampPlayer, {100, 0});
     dummy(emCampEnemy, {500, 0});
@@ -481,6 +492,15 @@ TEST_F(HeroesTest, SnipersBricksComeAfterTheWarning) {
     EXPECT_TRUE(wears(foe, "Marked"));
 }
 
+TEST_F(HeroesTest, WhoDiesOfHisOwnBlowEarnsNothingByIt) {
+    Unit& goblin = add("SuicideGoblinjr", emCampPlayer, {300, 0});
+    goblin.basic_skill->conf.mp = 80;
+    goblin.castSkill(*goblin.basic_skill, &dummy(emCampEnemy, {350, 0}));
+    strikeAll(*goblin.basic_skill, 1);
+    EXPECT_FALSE(goblin.isAlive());
+    EXPECT_EQ(goblin.getMp(), 0);
+}
+
 TEST_F(HeroesTest, GoblinsStrikeOnce) {
     Unit& goblin = add("SuicideGoblinjr", emCampEnemy, {300, 0});
     Unit& hero = dummy(emCampPlayer, {350, 0});
@@ -619,6 +639,16 @@ TEST_F(HeroesTest, VSChangesPlaces) {
     EXPECT_EQ(foe.position, (Point{100, 10}));
     ASSERT_EQ(field.engine.projectile_list.size(), 1u);
     EXPECT_EQ(projectile(0).track_target, &foe);
+}
+
+TEST_F(HeroesTest, VSMovesNobodyWhoNeverLeavesHisPlace) {
+    Unit& vs = add("VS", emCampPlayer, {100, 10});
+    Unit& foe = dummy(emCampEnemy, {900, -20});
+    foe.giveBuff(buffRow({ControlEffect::uncontrollable}), nullptr);
+    vs.skill("VS_ult")->level = 60;
+    vs.skill("VS_ult")->takeEffectOn(foe, nullptr);
+    EXPECT_EQ(vs.position, (Point{100, 10}));
+    EXPECT_EQ(foe.position, (Point{900, -20}));
 }
 
 TEST_F(HeroesTest, WLsColossusBurnsWhoeverStandsNear) {

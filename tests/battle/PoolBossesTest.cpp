@@ -115,6 +115,15 @@ TEST_F(PoolBossesTest, TheDragonStrikesWhoeverStandsBeside) {
     EXPECT_GT(lost(hero), 1.5 * lost(between)) << "struck by the wing and by its wind";
 }
 
+TEST_F(PoolBossesTest, CocosColdLightFreezes) {
+    Unit& boss = add("boss_0111", emCampEnemy, {700, 0});
+    boss.castSkill(*boss.skill("Coco_mega"), &boss);
+    boss.skill("Coco_mega")->finish();
+    const BuffInfo cold = boss.skill("Coco_ult")->conf.buff_info;
+    ASSERT_TRUE(cold);
+    EXPECT_TRUE(cold->ControlEffects.contains(ControlEffect::frozen));
+}
+
 TEST_F(PoolBossesTest, TBSendsFourIllusionsAtOnce) {
     Unit& boss = add("boss_0109", emCampEnemy, {800, 0});
     Unit& hero = dummy(emCampPlayer, {500, 0});

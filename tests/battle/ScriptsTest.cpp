@@ -194,6 +194,16 @@ TEST_F(ScriptsTest, BossesTransformWhileTheFieldStandsStill) {
     }
 }
 
+TEST_F(ScriptsTest, TBTakesTheFormOffHoweverOftenHePutItOn) {
+    Unit& tb = add("TB", emCampPlayer, {400, 0});
+    Skill& ult = *tb.skill("TB_ult");
+    const double before = tb.basic_skill->conf.maxRange;
+    const auto first = tb.addBuff(ult.createBuff(tb)), second = tb.addBuff(ult.createBuff(tb));
+    tb.removeBuff(first);
+    tb.removeBuff(second);
+    EXPECT_EQ(tb.basic_skill->conf.maxRange, before);
+}
+
 TEST_F(ScriptsTest, CocoBossHitsHarderAfterHisTransformation) {
     Unit& boss = add("boss_0111", emCampEnemy, {700, 0});
     Unit& hero = dummy(emCampPlayer, {600, 0});

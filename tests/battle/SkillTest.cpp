@@ -171,6 +171,42 @@ TEST(Skill, BuffsLandMoreRarelyOnHigherLevels) {
     EXPECT_NEAR(landed(41), 0.3, 0.05);
 }
 
+// However many it reaches, and again only where something flew to.
+TEST(Skill, ABlowIsHeardOnce) {
+    struct Ears : SceneView {
+        void playBattleEffect(std::string_view sound) override { heard += sound == "hit"; }
+        int heard = 0;
+    };
+    const struct {
+        const char* what;
+        std::function<void(SkillRow&)> change;
+        int heard;
+    } cases[] = {
+        {"a direct blow", [](SkillRow&) {}, 1},
+        {"an area", [](SkillRow& row) { row.aoeOrigin = AoeOrigin::self, row.aoeShape = AoeShape::circle; }, 1},
+        {"an arrow", [](SkillRow& row) { row.trackType = TrackType::projectile, row.tileXYSpeed = 600; }, 2},
+    };
+    for (const auto& [what, change, heard] : cases) {
+        Battlefield field;
+        SkillInfo blow = strike();
+        blow.conf.onitornot = "hit";
+        blow.conf.shapeArg1 = 200;
+        change(blow.conf);
+        Unit& caster = field.add(emCampPlayer, {500, 0}, Battlefield::fighter({blow}));
+        for (double y : {0, 10, 20}) field.add(emCampEnemy, {580, y});
+        Ears ears;
+        field.engine.scene = &ears;
+        caster.basic_skill->onAttackFrame();
+        for (int i = 0; i < 5; ++i) {
+            ++field.engine.ticks;
+            for (const auto& flying : field.engine.projectile_list)
+                if (!flying->terminated) flying->step(0.06);
+        }
+        EXPECT_EQ(ears.heard, heard) << what;
+        field.engine.scene = nullptr;
+    }
+}
+
 TEST(Skill, HandCastUltimateFreezesTheFieldUntilItStrikes) {
     Battlefield field;
     SkillInfo ult = strike("ult", CastType::act);

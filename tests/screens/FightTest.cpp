@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 
+#include "app/battle/Duel.h"
 #include "app/battle/FightText.h"
 #include "app/battle/Playout.h"
 #include "app/data/BattleData.h"
@@ -88,6 +89,42 @@ TEST(Fight, IsTheSameWithAndWithoutAScreen) {
         EXPECT_EQ(digest, expected.digest) << line;
         EXPECT_EQ(battleEngine.ticks, alone.ticks) << line;
         ed::BattleScene::of(battleEngine)->leave();
+    }
+}
+
+// Fights that the server has decided: the result shows its word and leads back.
+TEST(Fight, BetweenPlayersEndsWithTheServersWord) {
+    const auto fighter = [](const char* id, int level) {
+        return Value::table({{"heroId", id}, {"level", level}, {"rankLevel", 3}, {"starLevel", 2}});
+    };
+    const auto side = [](const Value& hero) {
+        return Value::table({{"name", "Ada"}, {"level", 7}, {"addExp", 5}, {"heros", Value::list({hero})}});
+    };
+    const struct {
+        const char* what;
+        int stageType, level, result;
+        const char* shown;
+    } cases[] = {
+        {"arena, won", STAGE_TYPE_ARENA, 60, 1, "winTag"},
+        {"arena, lost", STAGE_TYPE_ARENA, 1, -1, "failedTag"},
+        {"peak arena, won", STAGE_TYPE_PEAK, 60, 1, "winTag2"},
+        {"peak arena, lost whatever was seen", STAGE_TYPE_PEAK, 60, -1, "failedReson"},
+    };
+    TownDriver play;
+    for (const auto& [what, stageType, level, result, shown] : cases) {
+        const Value left = side(fighter("hero_1001", level)), right = side(fighter("hero_1002", 30));
+        ed::Fight fight = ed::duel(fightTables(), left, right, 5, stageType);
+        fight.extra_info.set("leftPlayer", left);
+        fight.extra_info.set("rightPlayer", right);
+        fight.extra_info.set("result", result);
+        fight.extra_info.set("formats", Value::table({{"hero_1001", 1}}));
+        fight.extra_info.set("winTimes", 2);
+        battleEngine.random.srand(fight.seed);
+        enterFight(fight);
+        ASSERT_TRUE(play.waitFor("stageDoneItem", 100)) << what;
+        EXPECT_TRUE(play.isShown(shown)) << what;
+        play.tap("stageDoneItem");
+        EXPECT_EQ(director.sceneCount(), 1u) << what;
     }
 }
 

@@ -75,8 +75,8 @@ TEST(Guide, TheFirstStarBoxIsPointedOutWhateverWasTaughtBefore) {
     TownDriver play({}, {.stages = parseJson(R"({"stageN_01_01": 3, "stageN_01_02": 3, "stageN_01_03": 3})")});
     ed::BattleResult won;
     won.stageType = STAGE_TYPE_NORMAL;
-    won.result = 3;
-    won.params = Value::table({{"stageId", "stageN_01_03"}});
+    won.stars = 3;
+    won.stageId = "stageN_01_03";
     openFightResult(won);
     ASSERT_TRUE(play.waitFor("circle"));
     play.tap("circle");

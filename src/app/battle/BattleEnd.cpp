@@ -13,16 +13,15 @@ Value listOrEmpty(const Value& value) { return value.present() ? value : Value::
 
 Value standing(const Unit& unit) {
     // Free of what the stage made of the hero, so that it holds for the next stage too.
-    const double fix = unit.info.fix.factor(&Attributes::hp);
     return Value::table(
-        {{"hp", fix != 0 ? unit.getHp() / fix : unit.getHp()}, {"mp", unit.getMp()}, {"times", unit.custom_data}});
+        {{"hp", unit.getHp() / unit.info.fix.healthFactor()}, {"mp", unit.getMp()}, {"times", unit.custom_data}});
 }
 
 }  // namespace
 
 void BattleEnd::reset() {
     waves_.clear();
-    team_progress_ = {};
+    team_progress_ = 0;
     totalDamage_ = 0;
 }
 
@@ -162,7 +161,7 @@ BattleResult BattleEnd::fightResult(double delay) const {
     BattleResult result;
     result.delay = delay;
     result.stageType = engine_.stageType;
-    result.result = engine_.result_stars;
+    result.stars = engine_.result_stars;
     result.damageData = damageTable();
     return result;
 }
@@ -171,50 +170,37 @@ BattleResult BattleEnd::fightResult(double delay) const {
 void BattleEnd::openServerDecided() {
     const Value& extra = engine_.extra_info;
     BattleResult result = fightResult(engine_.replay_mode || engine_.peak_mode ? 1 : 2);
-    const Value players = Value::table({{"leftPlayer", extra["leftPlayer"]}, {"rightPlayer", extra["rightPlayer"]}});
-    if (engine_.replay_mode && engine_.peak_mode) {
-        result.screen = BattleResult::Screen::PeakPlayback;
-        result.resultData = players;
-        result.resultData.set("playersData", extra["playersData"]);
-        result.params = extra["playback_wave"];
-    } else if (engine_.replay_mode) {
-        result.screen = BattleResult::Screen::ArenaPlayback;
-        result.resultData = players;
-        result.result = extra["result"];
-    } else if (engine_.peak_mode) {
-        result.resultData = extra["formats"];
-        result.result = extra["result"];
-        result.hireHeroInfo = extra["winTimes"];
-        const auto alive = [&](int camp) {
-            return std::ranges::count_if(engine_.unit_list,
-                                         [&](const Unit* unit) { return unit->camp == camp && unit->isAlive(); });
-        };
-        if (extra["result"].number() == -1)
-            result.params =
-                alive(emCampEnemy) > alive(emCampPlayer) ? "peak.failedReason_alive" : "peak.failedReason_damage";
-    } else {
-        const Value left = extra["leftPlayer"];
-        result.resultData = Value::table({{"heros", left["heros"]}, {"addExp", left["addExp"]}});
-    }
+    if (engine_.replay_mode)
+        result.screen = engine_.peak_mode ? BattleResult::Screen::PeakPlayback : BattleResult::Screen::ArenaPlayback;
+    result.verdict = extra["result"].whole();
+    result.leftPlayer = extra["leftPlayer"];
+    result.rightPlayer = extra["rightPlayer"];
+    result.lineUp = extra["formats"];
+    result.winTimes = extra["winTimes"].whole();
+    if (engine_.peak_mode && result.verdict == -1) result.failedReason = failedReason();
+    result.playersData = extra["playersData"];
+    result.playback_wave = extra["playback_wave"];
     engine_.host->openResult(result);
+}
+
+std::string_view BattleEnd::failedReason() const {
+    const auto alive = [&](int camp) {
+        return std::ranges::count_if(engine_.unit_list,
+                                     [&](const Unit* unit) { return unit->camp == camp && unit->isAlive(); });
+    };
+    return alive(emCampEnemy) > alive(emCampPlayer) ? "peak.failedReason_alive" : "peak.failedReason_damage";
 }
 
 void BattleEnd::battleResult(const Value& reply) {
     trace("battleResult", reply["code"]);
     if (reply["code"].number() != 200 || !engine_.host) return;
     const Value& extra = engine_.extra_info;
-    const Value info = reply["info"];
     BattleResult result = fightResult(3);
-    result.resultData = info;
-    if (engine_.team_mode) {
-        result.result = extra["stageId"];
-        result.hireHeroInfo = extra["employInfo"].present() ? extra["employInfo"] : Value::table();
-        result.params = Value::table(
-            {{"dropInfo", info["gain"]["wareHouse"]}, {"totalDamage", totalDamage_}, {"preProgress", team_progress_}});
-    } else {
-        result.hireHeroInfo = extra["param"]["hireInfo"];
-        result.params = extra["param"];
-    }
+    result.reply = reply["info"];
+    result.stageId = extra["stageId"];
+    result.hired = engine_.team_mode ? extra["employInfo"] : extra["param"]["hireInfo"];
+    result.totalDamage = totalDamage_;
+    result.preProgress = team_progress_;
     engine_.host->openResult(result);
 }
 

@@ -39,12 +39,13 @@ private:
     void reportTeam();
     void openServerDecided();
     BattleResult fightResult(double delay) const;
+    // Why a peak fight is lost.
+    std::string_view failedReason() const;
     int reportedStars() const;
 
     Engine& engine_;
     std::vector<Wave> waves_;
-    Value team_progress_;
-    double totalDamage_ = 0;
+    double team_progress_ = 0, totalDamage_ = 0;
 };
 
 }  // namespace ed

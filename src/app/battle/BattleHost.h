@@ -6,18 +6,35 @@
 
 namespace ed {
 
-// What a fight came to, for the screen that shows it.
+// What a fight came to, for the screen that shows it. Each kind of fight fills in what it has.
 struct BattleResult {
     // Of which screen: FightResultLayer, ArenaPlaybackResultLayer or PeakPlaybackResultLayer.
     enum class Screen { Fight, ArenaPlayback, PeakPlayback } screen = Screen::Fight;
     // When to open it, in seconds from now.
     double delay = 0;
-    Value resultData;
     int stageType = 0;
-    Value result;  // stars, or what the server decided
-    Value damageData;
-    Value hireHeroInfo;
-    Value params;
+    int stars = 0;     // 1 to 3 for a victory, 0 when time ran out, -1 for a defeat
+    Value damageData;  // of each unit, from "0" (the player's side) and "1" to a list
+
+    // --- fights that are reported
+    Value reply;  // what the server's answer carries
+    Value stageId;
+    Value hired;  // the mercenary's record; absent without one
+
+    // --- guild raid
+    double totalDamage = 0;
+    double preProgress = 0;  // of the chapter before this fight, from 0 to 1
+
+    // --- fights that the server has decided
+    int verdict = 0;  // above 0 for a victory of the left side
+    Value leftPlayer, rightPlayer;
+
+    // --- a fight of a peak match
+    Value lineUp;                   // by hero id
+    int winTimes = 0;               // so far, with this fight
+    std::string_view failedReason;  // the key of its text
+    // Of a replay: the whole match, and the key of the fight that was shown.
+    Value playersData, playback_wave;
 };
 
 // The client around a fight. The simulation runs without one; then a fight just ends.
@@ -35,8 +52,8 @@ public:
     // goes to Engine::battleResult. The client adds what only it knows, such as the tutorial step.
     virtual void report(std::string_view /*request*/, const Value& /*parameters*/) {}
     virtual void openResult(const BattleResult& /*result*/) {}
-    // How far a guild-raid chapter has come.
-    virtual Value getTeamCurChapterProgress(const Value& /*stageId*/) { return {}; }
+    // How far a guild-raid chapter has come, from 0 to 1.
+    virtual double getTeamCurChapterProgress(const Value& /*stageId*/) { return 0; }
 };
 
 }  // namespace ed

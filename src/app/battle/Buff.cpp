@@ -76,9 +76,7 @@ bool Buff::applyEffect(ControlEffect effect) {
     }
     if (owner.buff_effects.has(effect)) return true;
     owner.buff_effects.set(effect);
-    const ControlEffects included = includedIn(effect);
-    for (ControlEffect each : {stun, immoblilize, silence, disarm, disableAI, untargetable, invulnerable})
-        if (included.has(each) && !applyEffect(each)) return false;
+    owner.buff_effects.add(includedIn(effect));
     owner.buff_effects.remove(immunityOf(effect));
     return true;
 }

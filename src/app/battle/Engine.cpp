@@ -238,7 +238,7 @@ void Engine::rewardKill(const Unit& victim, Unit& killer) {
     const bool isHeroKill = killer.isHero() && !victim.is_summoned;
     Unit* earner = isHeroKill ? &killer : killer.is_summoned ? killer.summoner : nullptr;
     if (!earner || !earner->isAlive()) return;
-    earner->setMp(earner->getMp() + killBonus);
+    earner->gainMp(killBonus);
     if (scene) scene->popup("kill", earner->camp == emCampPlayer ? "blue" : "red", *earner, false, "text");
 }
 
@@ -280,8 +280,10 @@ void Engine::manuallyCastSkill(Unit& unit) {
 }
 
 void Engine::castQueuedSkills() {
-    for (Unit* unit : operation_list_) unit->castManualSkill();
-    operation_list_.clear();
+    // What a controller adds when it hears of a cast is due in the next step.
+    due_operations_.swap(operation_list_);
+    for (Unit* unit : due_operations_) unit->castManualSkill();
+    due_operations_.clear();
 }
 
 void Engine::stepEntities(double dt) {

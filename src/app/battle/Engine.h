@@ -165,7 +165,7 @@ private:
 
     std::vector<std::unique_ptr<Unit>> units_;
     FightInfo waves_;
-    std::vector<Unit*> operation_list_;  // whose ultimates are due
+    std::vector<Unit*> operation_list_, due_operations_;  // whose ultimates come in the next step, and in this one
     bool supplied_ = false;
     bool isExited_ = false;
     BattleEnd end_{*this};

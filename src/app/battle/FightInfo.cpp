@@ -25,6 +25,11 @@ double Fix::factor(Attribute attribute) const {
     return 1;
 }
 
+double Fix::healthFactor() const {
+    const double health = factor(&Attributes::hp);
+    return health > 0 ? health : 1;
+}
+
 void Fix::apply(Attributes& attributes) const {
     for (const Fix::Factor& entry : factors) {
         if (entry.attribute == &Attributes::hp)
@@ -52,6 +57,13 @@ std::optional<int> HeroFightInfo::skillLevel(std::string_view skillId) const {
     for (const SkillLevel& skill : skills)
         if (skill.id == skillId) return skill.level;
     return {};
+}
+
+ExtraData readWounds(const Value& hero, const Fix& fix) {
+    ExtraData start{.custom_data = hero["times"].number()};
+    if (const Value hp = hero["hp"]) start.hp = hp.number() * fix.healthFactor();
+    if (const Value mp = hero["mp"]) start.mp = mp.number();
+    return start;
 }
 
 const SkillInfo* UnitFightInfo::basicSkill() const {

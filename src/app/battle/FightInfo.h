@@ -29,6 +29,8 @@ struct Fix {
     void apply(Attributes& attributes) const;
     // 1 when there is none.
     double factor(Attribute attribute) const;
+    // Of HP that travels from fight to fight, without it and with it again; so never 0.
+    double healthFactor() const;
 };
 
 struct NpcToken {
@@ -86,6 +88,10 @@ struct ExtraData {
     std::optional<double> hp, mp;
     double custom_data = 0;  // of the unit's script; travels from fight to fight
 };
+
+// How a hero goes on from an earlier fight of a crusade: the record carries `hp`, free of what a stage makes of it,
+// `mp` and `times`. Who carries nothing starts fresh.
+ExtraData readWounds(const Value& hero, const Fix& fix);
 
 struct UnitFightInfo {
     std::string uid;  // the configuration id, also reported as `cid`

@@ -57,8 +57,8 @@ int readWholeNumber(const std::string& text) {
     return value;
 }
 
-FightText FightText::take(std::vector<std::string>& words) {
-    FightText fight;
+FightText FightText::take(std::vector<std::string>& words, FightText fight) {
+    fight.lineUps.clear();
     const std::map<std::string, int*> numbers = {
         {"--level", &fight.level}, {"--rank", &fight.rank}, {"--star", &fight.star}, {"--seed", &fight.seed}};
     std::vector<std::string> others;

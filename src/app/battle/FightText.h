@@ -19,8 +19,10 @@ struct FightText {
     std::string mode = "arena";
     int level = 60, rank = 8, star = 3, seed = 1;
 
-    // Takes the words that describe the fight and leaves the others; throws std::invalid_argument.
-    static FightText take(std::vector<std::string>& words);
+    // Takes the words that describe the fight and leaves the others; throws std::invalid_argument. What they do not
+    // say is as in the given fight.
+    static FightText take(std::vector<std::string>& words, FightText fight);
+    static FightText take(std::vector<std::string>& words) { return take(words, {}); }
     Fight build(const FightTables& tables) const;
 };
 

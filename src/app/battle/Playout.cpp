@@ -4,6 +4,8 @@
 
 #include <bit>
 
+#include "app/battle/AutomaticCast.h"
+
 namespace ed {
 
 namespace {
@@ -15,25 +17,22 @@ void fold(std::uint64_t& digest, std::uint64_t bits) {
 
 void fold(std::uint64_t& digest, double number) { fold(digest, std::bit_cast<std::uint64_t>(number)); }
 
-// Does what the hero cards do in automatic combat: an ultimate that has been ready for half a second is cast.
+// In place of the hero cards.
 class AutomaticCasts {
 public:
     void step(Engine& engine) {
-        for (Unit& unit : engine.foreachAliveUnit(emCampPlayer)) {
-            int& steps = readySteps(unit);
-            steps = unit.can_cast_manual ? steps + 1 : 0;
-            if (steps >= 9 && unit.manual_skill->willCast()) engine.manuallyCastSkill(unit);
-        }
+        for (Unit& unit : engine.foreachAliveUnit(emCampPlayer))
+            if (of(unit).step(unit)) engine.manuallyCastSkill(unit);
     }
 
 private:
-    int& readySteps(const Unit& unit) {
-        for (auto& [known, steps] : ready_)
-            if (known == &unit) return steps;
-        return ready_.emplace_back(&unit, 0).second;
+    AutomaticCast& of(const Unit& unit) {
+        for (auto& [known, cast] : casts_)
+            if (known == &unit) return cast;
+        return casts_.emplace_back(&unit, AutomaticCast()).second;
     }
 
-    List<std::pair<const Unit*, int>> ready_;
+    List<std::pair<const Unit*, AutomaticCast>> casts_;
 };
 
 }  // namespace

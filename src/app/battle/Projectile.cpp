@@ -148,6 +148,7 @@ std::optional<double> Projectile::collideCheck(const Unit& unit) const {
 }
 
 void Projectile::hitBase(Unit& unit) {
+    skill.playHit();
     if (aoeOrigin != AoeOrigin::None)
         skill.takeEffectAt(unit.position, this);
     else
@@ -155,7 +156,10 @@ void Projectile::hitBase(Unit& unit) {
     affect_times.add(unit);
 }
 
-void Projectile::takeEffectAtBase(Point location) { skill.takeEffectAt(location, this); }
+void Projectile::takeEffectAtBase(Point location) {
+    skill.playHit();
+    skill.takeEffectAt(location, this);
+}
 
 void Projectile::terminate() {
     --jumps;
@@ -195,10 +199,12 @@ void Chain::step(double dt) {
     if (jump_timer_ > 0) return;
     source = target;
     target = jumps_remaining_ > 0 ? nextTarget(skill, source, affect_times_) : nullptr;
-    if (target)
-        jump();
-    else
+    if (!target) {
         terminated = true;
+        return;
+    }
+    skill.playHit();
+    jump();
 }
 
 ProjectileEffect::ProjectileEffect(Skill& skill, const Unit& from) : Missile(skill), birthtick_(engine.ticks) {

@@ -64,6 +64,12 @@ Attribute readAttribute(const Value& name) { return name.isText() ? findAttribut
 
 std::string_view readName(const Value& text) { return keepText(text.view()); }
 
+double SkillRow::*scriptArgument(int number) {
+    constexpr double SkillRow::*arguments[] = {&SkillRow::scriptArg1, &SkillRow::scriptArg2, &SkillRow::scriptArg3,
+                                               &SkillRow::scriptArg4, &SkillRow::scriptArg5, &SkillRow::scriptArg6};
+    return arguments[number - 1];
+}
+
 bool isTrue(const Value& text) { return text.view() == "TRUE" || text.flag(); }
 
 }  // namespace
@@ -90,6 +96,10 @@ void BuffRow::setBonus(Attribute attribute, double amount) {
         return;
     }
     attr.push_back({attribute, amount});
+}
+
+double SkillRow::script(int number, double otherwise) const {
+    return scriptArgs >> number & 1 ? this->*scriptArgument(number) : otherwise;
 }
 
 BuffRow readBuffRow(const Value& row) {
@@ -180,12 +190,11 @@ SkillRow readSkillRow(const Value& row) {
 
     skill.passiveAttr = readAttribute(row["passiveAttr"]);
     skill.growth1Value = row["growth1Value"].number();
-    skill.scriptArg1 = row["scriptArg1"].number();
-    skill.scriptArg2 = row["scriptArg2"].number();
-    skill.scriptArg3 = row["scriptArg3"].number();
-    skill.scriptArg4 = row["scriptArg4"].number();
-    skill.scriptArg5 = row["scriptArg5"].number();
-    skill.scriptArg6 = row["scriptArg6"].number();
+    for (int number = 1; number <= 6; ++number) {
+        const Value argument = row["scriptArg" + std::to_string(number)];
+        skill.*scriptArgument(number) = argument.number();
+        if (argument.present()) skill.scriptArgs |= 1 << number;
+    }
 
     skill.skillRelease = readName(row["skillRelease"]);
     skill.onitornot = readName(row["onitornot"]);

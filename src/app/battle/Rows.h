@@ -60,6 +60,7 @@ public:
     constexpr bool has(ControlEffect effect) const { return bits_ >> static_cast<int>(effect) & 1; }
     constexpr bool hasAny(ControlEffects others) const { return bits_ & others.bits_; }
     constexpr void set(ControlEffect effect) { bits_ |= 1 << static_cast<int>(effect); }
+    constexpr void add(ControlEffects others) { bits_ |= others.bits_; }
     constexpr void remove(ControlEffects others) { bits_ &= ~others.bits_; }
     constexpr bool operator==(const ControlEffects&) const = default;
 
@@ -138,6 +139,9 @@ struct SkillRow {
     Attribute passiveAttr = nullptr;
     double growth1Value = 0;
     double scriptArg1 = 0, scriptArg2 = 0, scriptArg3 = 0, scriptArg4 = 0, scriptArg5 = 0, scriptArg6 = 0;
+    // One of them, for scripts with values of their own in place of those that the row does not name.
+    double script(int number, double otherwise) const;
+    std::uint8_t scriptArgs = 0;  // which the row names, by bits
 
     // Names of sounds and effects.
     std::string_view skillRelease, onitornot, launchEffect, pointEffect, impactEffect, chainEffect, tileArt;

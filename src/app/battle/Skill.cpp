@@ -6,6 +6,7 @@
 
 #include "app/battle/Engine.h"
 #include "app/battle/Projectile.h"
+#include "core/Format.h"
 #include "core/Log.h"
 
 namespace ed {
@@ -21,14 +22,6 @@ double modulo(double number, double divisor) { return number - std::floor(number
 bool isSelector(TargetType type) { return type > TargetType::self; }
 
 }  // namespace
-
-std::string_view reasonOf(Refusal refusal) {
-    constexpr std::string_view reasons[] = {
-        "",          "mp",           "cd",          "stun",    "disarm",   "silence",
-        "no target", "untargetable", "target camp", "too far", "too near", "outside stage",
-        ""};
-    return reasons[static_cast<int>(refusal)];
-}
 
 bool testPointInShape(Point offset, AoeShape shape, double arg1, double arg2) {
     const double lengthSQ = offset.x * offset.x + offset.y * offset.y;
@@ -135,6 +128,15 @@ CastCheck Skill::canCastWithTargetBase(Unit* proposed) {
     const Refusal refusal = refuse(proposed);
     can_cast = refusal == Refusal::None;
     return {can_cast, refusal};
+}
+
+std::string Skill::reasonOf(Refusal refusal) const {
+    constexpr std::string_view reasons[] = {
+        "",          "mp",           "cd",          "stun",    "disarm",   "silence",
+        "no target", "untargetable", "target camp", "too far", "too near", "outside stage",
+        ""};
+    const std::string reason(reasons[static_cast<int>(refusal)]);
+    return refusal == Refusal::mp ? reason + formatNumber(conf.cast.mp) + "," + formatNumber(caster.getMp()) : reason;
 }
 
 Refusal Skill::refuse(Unit* proposed) {
@@ -277,8 +279,12 @@ void Skill::onAttackFrameBase() {
         case TrackType::None: takeEffectAt(target->position, nullptr); break;
         case TrackType::Unknown: break;
     }
-    caster.setMp(caster.getMp() + conf.mp * engine.mp_bonus);
+    caster.gainMp(conf.mp * engine.mp_bonus);
     caster.position.x += conf.moveForward * caster.direction;
+    playHit();
+}
+
+void Skill::playHit() const {
     if (engine.scene && !conf.onitornot.empty()) engine.scene->playBattleEffect(conf.onitornot);
 }
 
@@ -347,7 +353,6 @@ bool Skill::isDodgedBy(const Unit& unit) {
 }
 
 double Skill::attackBase(Unit& unit, Damage damage) {
-    if (engine.scene && !conf.onitornot.empty()) engine.scene->playBattleEffect(conf.onitornot);
     damage.skillAttrs = attrs;
     return unit.takeDamage(damage);
 }

@@ -41,8 +41,6 @@ enum class Refusal {
     outsideStage,
     Script
 };
-std::string_view reasonOf(Refusal refusal);
-
 struct CastCheck {
     bool isPossible = false;
     Refusal refusal = Refusal::None;
@@ -88,6 +86,10 @@ public:
     // Whether the area around this point, open to where the caster looks, holds the unit.
     bool reaches(const Unit& unit, Point centre) const;
     void playPointEffect(Point location);
+    // The sound of what flew or jumped there; a direct blow sounds with its attack event.
+    void playHit() const;
+    // For the log.
+    std::string reasonOf(Refusal refusal) const;
     bool checkAddBuff(const BuffRow& row, int targetLevel);
     // What every attack event does first: the field thaws from a hand-cast ultimate, and the event counts.
     void countAttackEvent();

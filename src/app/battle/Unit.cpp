@@ -12,8 +12,6 @@ namespace ed {
 
 namespace {
 
-constexpr double mpLimit = 1000;
-
 // 1 at 0, 1.5 at 50, and 100 / 150 at -50.
 double speedOf(double rating) {
     const double whole = std::floor(rating);
@@ -38,14 +36,18 @@ Unit::Unit(Engine& engine, UnitFightInfo record, int side, UnitType type)
         if (entry.conf.cast.type == CastType::act) manual_skill = &skill;
     }
     attack_range = basic_skill ? basic_skill->conf.maxRange - 5 : 0;
-    std::stable_sort(skill_list.begin(), skill_list.end(),
-                     [](const auto& a, const auto& b) { return a->conf.pri > b->conf.pri; });
+    sortSkills();
     rebuild();
     setHp(info.extraData.hp.value_or(attribs.totalhp));
     setMp(info.extraData.mp.value_or(0));
     custom_data = info.extraData.custom_data;
     attachScript(info.Script, *this);
     idle();
+}
+
+void Unit::sortSkills() {
+    std::stable_sort(skill_list.begin(), skill_list.end(),
+                     [](const auto& a, const auto& b) { return a->conf.pri > b->conf.pri; });
 }
 
 void Unit::reset() {
@@ -110,6 +112,10 @@ void Unit::obeyControlEffects() {
 void Unit::setHp(double value) { hp_ = std::clamp(value, 0.0, std::max(0.0, attribs.totalhp)); }
 
 void Unit::setMp(double value) { mp_ = std::clamp(value, 0.0, mpLimit); }
+
+void Unit::gainMp(double amount) {
+    if (isAlive()) setMp(mp_ + amount);
+}
 
 bool Unit::enableVmp() const { return info.boss != BOSS_TYPE_PROPHECY; }
 
@@ -303,7 +309,7 @@ void Unit::castManualSkillBase() {
     if (!isAlive() || !manual_skill) return;
     if (manual_skill->canTrigger()) return manual_skill->trigger();
     const CastCheck check = manual_skill->canCastWithTarget(ai.target);
-    if (!check) return trace("can't cast manual_skill--> reason:", reasonOf(check.refusal));
+    if (!check) return trace("can't cast manual_skill--> reason:", manual_skill->reasonOf(check.refusal));
     if (current_skill) current_skill->interrupt();
     castSkill(*manual_skill, ai.target);
     if (current_skill != manual_skill) return;
@@ -387,7 +393,7 @@ void Unit::sufferLoss(double lost) {
                           (current_skill && !current_skill->conf.interruptable) ||
                           buff_effects.has(ControlEffect::uncontrollable);
     if (!isSteady) hurt();
-    if (isAlive() && attribs.totalhp > 0) setMp(mp_ + lost * info.mpGainRate / attribs.totalhp * engine.mp_bonus);
+    if (attribs.totalhp > 0) gainMp(lost * info.mpGainRate / attribs.totalhp * engine.mp_bonus);
 }
 
 void Unit::takeHeal(double amount, Field field) {

@@ -14,6 +14,8 @@
 
 namespace ed {
 
+inline constexpr double mpLimit = 1000;
+
 struct Scale {
     double x = 1, y = 1;
 };
@@ -48,6 +50,8 @@ public:
     double hpShare() const { return attribs.totalhp > 0 ? hp_ / attribs.totalhp : 0; }
     void setHp(double value);
     void setMp(double value);
+    // What fights earn it. The dead earn nothing.
+    void gainMp(double amount);
     void takeHeal(double amount, Field field = Field::hp);
     // takeDamage in two parts, for those who resist in their own way. Nothing resists what does no harm.
     std::optional<Resistance> resistanceTo(const Damage& hit) const;
@@ -71,6 +75,8 @@ public:
     int pushPuppet(std::string_view name);
     void removePuppet(int id);
 
+    // After priorities have changed.
+    void sortSkills();
     // By its key, such as "AM_ult"; nothing when the unit has not unlocked it.
     Skill* skill(std::string_view skillName);
 

@@ -1,8 +1,10 @@
 // fight: plays fights without a screen.
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <optional>
@@ -16,15 +18,15 @@
 namespace {
 
 constexpr const char* usage = R"(fight LEFT RIGHT [options]      plays a fight between two line-ups
-fight FILE [options]            plays the fight of every line of a file
-fight --record FILE [options]   writes the digest of every fight of a file behind its line
+fight FILE [options]            plays the fight of every line of a file; a line's own options hold over these
+fight --record FILE [--data]    writes the digest of every fight of a file behind its line
 
 A line-up names fighters by nickname or id, with commas between: AM,CM,boss_0107. Waves are parted by "/".
 A fighter may have its own level, rank and star: AM:40:7:3, a pool boss its difficulty: poolBoss_0001:2.
   --level N --rank N --star N   of everybody else (60, 8, 3)
   --mode arena|campaign         arena: both sides cast their ultimates alike (arena)
   --seed N                      (1)
-  --times N                     plays the seeds from N on and prints how often who wins
+  --times N                     plays that many seeds, from the given one on, and prints how often who wins
   --watch SECONDS               shows where everybody stands and what they do, that often
   --data FILE                   the game configuration (settings.en.json of the resource tree)
 FIGHT_LOG=1 in the environment shows what the simulation logs.
@@ -49,12 +51,13 @@ Options readOptions(const std::vector<std::string>& words) {
         else
             throw std::invalid_argument("unknown option " + words[i]);
     }
+    if (options.times < 1 || options.watch < 0) throw std::invalid_argument("--times and --watch count upwards");
     return options;
 }
 
 std::string readFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::invalid_argument("cannot read " + path);
+    if (!file || std::filesystem::is_directory(path)) throw std::invalid_argument("cannot read " + path);
     return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
@@ -124,8 +127,12 @@ void record(ed::Engine& engine, const std::string& path) {
 }
 
 void run(std::vector<std::string> words) {
+    if (std::ranges::find(words, "--help") != words.end()) return void(std::printf("%s", usage));
+    const std::size_t given = words.size();
     const ed::FightText fight = ed::FightText::take(words);
     const Options options = readOptions(words);
+    if (!options.record.empty() && words.size() != given)
+        throw std::invalid_argument("what is recorded has its options in its own line");
     const std::string data = options.data.empty() ? defaultData() : options.data;
     ed::Engine engine(std::make_shared<ed::FightTables>(parseJson(readFile(data))));
     if (!options.record.empty()) return record(engine, options.record);
@@ -135,7 +142,8 @@ void run(std::vector<std::string> words) {
         fights.clear();
         for (const std::string& line : ed::splitText(readFile(fight.lineUps[0]), '\n')) {
             std::vector<std::string> described = ed::wordsOf(line.substr(0, line.find(" = ")));
-            if (!described.empty() && !described[0].starts_with('#')) fights.push_back(ed::FightText::take(described));
+            if (!described.empty() && !described[0].starts_with('#'))
+                fights.push_back(ed::FightText::take(described, fight));
         }
     }
     for (const ed::FightText& each : fights) {

@@ -5,11 +5,7 @@ namespace ed::boss {
 
 void AncientTreant(Unit& unit) {
     makeImmobile(unit, 250);
-    bool& isRooted = unit.remember<bool>();
-    unit.update.override([&isRooted](auto base, Unit& boss, double dt) {
-        if (!std::exchange(isRooted, true)) boss.giveBuff(201, boss);
-        base(dt);
-    });
+    atFirstUpdate(unit, [](Unit& boss) { boss.giveBuff(201, boss); });
     unit.isHero.override([](auto, Unit&) { return false; });
 
     Skill* mega = unit.skill("AncientTreant_mega");

@@ -23,6 +23,18 @@ void freezeAllBut(Unit& boss) {
     boss.unfreeze();
 }
 
+void thinMagicDefence(const Damage& hit, Resistance& resistance) {
+    if (hit.type == DamageType::sp) resistance.armour *= 0.75;
+}
+
+void atFirstUpdate(Unit& boss, std::function<void(Unit& boss)> what) {
+    bool& hasBegun = boss.remember<bool>();
+    boss.update.override([&hasBegun, what = std::move(what)](auto base, Unit& boss, double dt) {
+        if (!std::exchange(hasBegun, true)) what(boss);
+        base(dt);
+    });
+}
+
 void showMega(Unit& boss) {
     if (boss.actor) boss.actor->setImageSuffix("mega");
 }
@@ -36,6 +48,9 @@ void setPace(Unit& boss, std::initializer_list<Pace> skills) {
         row.firstcd = pace.firstcd.value_or(row.firstcd);
         row.time.hard = pace.hard.value_or(row.time.hard);
         row.coe = pace.coe.value_or(row.coe);
+        if (!pace.pri) continue;
+        row.pri = *pace.pri;
+        boss.sortSkills();
     }
 }
 

@@ -25,7 +25,7 @@ void strikeFree(Unit& boss) {
 
 void Huskar(Unit& unit) {
     bool& isMega = unit.remember<bool>();
-    if (Skill* ult = unit.skill("Huskar_ult")) leapAndPay(*ult, 209);
+    if (Skill* ult = unit.skill("Huskar_ult")) leapAndPay(*ult, [](Skill& ult) { payForStrength(ult, 209); });
     if (Skill* atk3 = unit.skill("Huskar_atk3")) {
         atk3->canCastWithTarget.override([&isMega](auto base, Skill&, Unit* target) {
             return isMega ? CastCheck{false, Refusal::Script} : base(target);

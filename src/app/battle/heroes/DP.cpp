@@ -14,13 +14,17 @@ struct Shadows {
 };
 
 double strikeSomebody(Skill& ult) {
+    // She may be casting it again, and means herself.
+    Unit* const aimed = ult.target;
     RowPatch patch(ult);
     patch->buff_info = nullptr;
     patch->dmgType = DamageType::sp;
     patch->targetCamp = patch->affectedCamp = -1;
     patch->targetType = TargetType::random;
     Unit* foe = ult.selectTarget(nullptr);
-    return foe ? ult.takeEffectOn(*foe, nullptr).damage : 0;
+    const double damage = foe ? ult.takeEffectOn(*foe, nullptr).damage : 0;
+    ult.target = aimed;
+    return damage;
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 namespace ed::heroes {
 
 void Huskar(Unit& unit) {
-    if (Skill* ult = unit.skill("Huskar_ult")) leapAndPay(*ult, 65);
+    if (Skill* ult = unit.skill("Huskar_ult")) leapAndPay(*ult, [](Skill& ult) { payForStrength(ult, 65); });
 }
 
 }  // namespace ed::heroes

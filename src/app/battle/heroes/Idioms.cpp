@@ -87,18 +87,23 @@ void runInFromEdge(Skill& skill, double start, double way) {
     });
 }
 
-void leapAndPay(Skill& skill, int buff) {
-    skill.takeEffectOn.override([buff](auto base, Skill& skill, Unit& target, Entity* source) {
+void leapAndPay(Skill& skill, void (*pay)(Skill& skill)) {
+    skill.takeEffectOn.override([pay](auto base, Skill& skill, Unit& target, Entity* source) {
         Unit& caster = skill.caster;
         if (skill.attack_counter == 1) {
             dashTowards(caster, skill.target->position, 80, 0.25);
             return Effect{};
         }
-        caster.giveBuff(buffWith(skill.engine, buff, &Attributes::ap, skill.conf.scriptArg2), &caster);
-        caster.setHp(caster.getHp() * (100 - skill.conf.scriptArg1) / 100);
+        pay(skill);
         caster.walk_v = {};
         return base(target, source);
     });
+}
+
+void payForStrength(Skill& skill, int buff) {
+    Unit& caster = skill.caster;
+    caster.giveBuff(buffWith(skill.engine, buff, &Attributes::ap, skill.conf.scriptArg2), &caster);
+    caster.setHp(caster.getHp() * (100 - skill.conf.scriptArg1) / 100);
 }
 
 void kick(Projectile& projectile, Point ground, double speed) {
@@ -134,11 +139,12 @@ void steer(Projectile& missile, const Unit* unit, double rate, double dt) {
     missile.zSpeed += down.height * (8 * turn);
 }
 
-void playEffectAt(const Skill& skill, std::string_view name, Point ground) {
+void playEffectAt(const Skill& skill, std::string_view name, Point ground, EffectLayer otherwise) {
     if (!skill.engine.scene) return;
+    const int layer = skill.conf.pointZOrder ? skill.conf.pointZOrder : otherwise;
     const double facing = skill.caster.direction;
     const Point shift{skill.conf.anixShift * facing, skill.conf.aniyShift};
-    skill.engine.scene->playEffectOnScene(name, ground + shift, {facing, 1}, 0, skill.conf.pointZOrder);
+    skill.engine.scene->playEffectOnScene(name, ground + shift, {facing, 1}, 0, layer);
 }
 
 void keepTargetLit(Unit& unit, Skill& ultimate) {

@@ -45,9 +45,10 @@ void dashTowards(Unit& unit, Point point, double distance, double time);
 // middle until the first attack event, at a speed that would take it `way` in the whole phase.
 void runInFromEdge(Skill& skill, double start, double way);
 
-// The first attack event leaps at the target. The others strike it, for scriptArg1 percent of the caster's HP;
-// the buff gives scriptArg2 of physical power and stays for its own time.
-void leapAndPay(Skill& skill, int buff);
+// The first attack event leaps at the target. The others strike it, each after its price was paid.
+void leapAndPay(Skill& skill, void (*pay)(Skill& skill));
+// Such a price: scriptArg1 percent of the caster's HP. The buff gives scriptArg2 of physical power for it.
+void payForStrength(Skill& skill, int buff);
 
 // Adds speed in the straight direction from the projectile down to a point on the ground.
 void kick(Projectile& projectile, Point ground, double speed);
@@ -60,7 +61,7 @@ void throwAtGround(Skill& skill, double depth);
 void steer(Projectile& missile, const Unit* unit, double rate, double dt);
 
 // An effect on the field, shifted and layered like the point effect of the skill's row.
-void playEffectAt(const Skill& skill, std::string_view name, Point ground);
+void playEffectAt(const Skill& skill, std::string_view name, Point ground, EffectLayer otherwise = AmongUnits);
 
 // While the field darkens for the hand-cast ultimate, its target stays bright like its caster.
 void keepTargetLit(Unit& unit, Skill& ultimate);

@@ -20,8 +20,8 @@ bool mayRise(const Unit& unit) {
 
 void lieDown(Unit& unit, Rebirth& rebirth, const BuffInfo& rest) {
     unit.custom_data = hasRisen;
-    // The field may be frozen for his ultimate, and somebody has to thaw it.
-    if (unit.current_skill) unit.current_skill->interrupt();
+    // The field is frozen for his ultimate, and somebody has to thaw it. Any other blow still falls.
+    if (unit.manually_casting && unit.current_skill) unit.current_skill->interrupt();
     rebirth.timer = restTime;
     unit.state = emUnitState_Birth;
     // What ends here may strike him, and this time for good.

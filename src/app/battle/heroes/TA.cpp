@@ -98,7 +98,7 @@ void drawCurtain(Skill& atk2, Curtain& curtain) {
     if (!curtain.buff) {
         curtain.buff = atk2.createBuff(atk2.caster);
         curtain.buff->onDamaged.override([&curtain, &atk2](auto, Buff& buff, double damage, DamageType type) {
-            return takeLayer(buff, curtain, damage, type, atk2.conf.scriptArg1);
+            return takeLayer(buff, curtain, damage, type, atk2.conf.script(1, 80));
         });
         curtain.buff->onRemoved.override([&curtain](auto base, Buff&) {
             base();
@@ -106,7 +106,7 @@ void drawCurtain(Skill& atk2, Curtain& curtain) {
         });
         atk2.caster.addBuff(curtain.buff);
     }
-    curtain.lifeNum = static_cast<int>(atk2.conf.scriptArg2);
+    curtain.lifeNum = static_cast<int>(atk2.conf.script(2, 5));
     if (curtain.buff) curtain.buff->time = curtain.buff->info->time;
 }
 

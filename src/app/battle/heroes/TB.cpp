@@ -53,11 +53,13 @@ std::shared_ptr<Buff> TBForm::wear(std::shared_ptr<Buff> buff) {
         takeOff();
         base();
     });
-    isWorn_ = true;
+    const bool wasWorn = std::exchange(isWorn_, true);
     if (Skill* atk = unit_.basic_skill) {
-        row_ = atk->conf;
-        cd_ = atk->cd;
-        rangeSQ_ = atk->max_range_sq;
+        if (!wasWorn) {
+            row_ = atk->conf;
+            cd_ = atk->cd;
+            rangeSQ_ = atk->max_range_sq;
+        }
         shootFromAfar(*atk, attackRange_ + extra_atkRange);
         atk->conf.aimTarget = true;
         atk->conf.mp = 0;

@@ -31,6 +31,13 @@ std::shared_ptr<Projectile> lookForTarget(std::shared_ptr<Projectile> rocket) {
 
 void TK(Unit& unit) {
     if (Skill* ult = unit.skill("TK_ult")) {
+        // Rockets are heard where they land, and one that finds nobody to look for is not counted.
+        ult->onAttackFrame.override([](auto base, Skill& skill) {
+            RowPatch patch(skill);
+            patch->onitornot = {};
+            base();
+            if (!skill.target) --skill.attack_counter;
+        });
         ult->createProjectile.override([](auto base, Skill& skill) {
             loadRocket(skill.conf, skill.attack_counter);
             return lookForTarget(base());

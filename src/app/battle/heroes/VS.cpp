@@ -27,7 +27,10 @@ void VS(Unit& unit) {
     markTarget(unit, *ult, 403);
     ult->takeEffectOn.override([atk2 = unit.skill("VS_atk2")](auto base, Skill& skill, Unit& target, Entity* source) {
         const Effect effect = base(target, source);
-        if (opensUnder(skill, target)) {
+        if (target.buff_effects.has(ControlEffect::uncontrollable)) {
+            // Some never leave their place.
+            target.popupWord("immune");
+        } else if (opensUnder(skill, target)) {
             std::swap(skill.caster.position, target.position);
             if (atk2) follow(*atk2, target);
         } else {

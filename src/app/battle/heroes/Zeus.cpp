@@ -8,7 +8,7 @@ void Zeus(Unit& unit) {
     if (!ult) return;
     ult->takeEffectOn.override([](auto base, Skill& skill, Unit& target, Entity* source) {
         const Effect effect = base(target, source);
-        playEffectAt(skill, "eff_impact_Zeus_ult", target.position);
+        playEffectAt(skill, "eff_impact_Zeus_ult", target.position, OverInterface);
         return effect;
     });
 }

@@ -10,7 +10,6 @@ namespace {
 
 struct Winter {
     int buff = 0;
-    bool hasBegun = false;
     double spellPower = 0, growth = 0, thaw = 0;  // growth for each second, thaw for each burning hit
     double map = 0, msp = 0, holy = 0;            // immunity against blows that do not burn, in percent
     double fireFactor = 1;
@@ -23,18 +22,17 @@ Winter readPassives(const Unit& boss) {
         if (row.skillName == "CM_pasv2") winter.growth = row.scriptArg1;
         if (row.skillName == "CM_pasv3") winter.thaw = row.scriptArg1;
         if (row.skillName != "CM_pasv4") continue;
-        winter.buff = static_cast<int>(row.scriptArg1);
-        winter.map = row.scriptArg2;
-        winter.msp = row.scriptArg3;
-        winter.holy = row.scriptArg4;
-        winter.fireFactor = row.scriptArg5;
+        winter.buff = static_cast<int>(row.script(1, 601));
+        winter.map = row.script(2, 95);
+        winter.msp = row.script(3, 95);
+        winter.holy = row.script(4, 95);
+        winter.fireFactor = row.script(5, 2);
     }
     return winter;
 }
 
 // Only what she works out in her own step knows the grown strength, not what is already flying.
 void stepInWinter(Unit& boss, Winter& winter, double dt, const auto& step) {
-    if (!std::exchange(winter.hasBegun, true)) boss.giveBuff(winter.buff, boss);
     winter.spellPower += winter.growth * dt;
     const double plain = boss.attribs.sp;
     boss.attribs.sp += winter.spellPower;
@@ -51,7 +49,7 @@ double sufferIn(Winter& winter, Unit& boss, Damage hit) {
         winter.spellPower = std::max(0.0, winter.spellPower + winter.thaw);
         hit.extraDmgPer += winter.fireFactor - 1;
     }
-    if (hit.type == DamageType::sp) resistance->armour *= 0.75;
+    thinMagicDefence(hit, *resistance);
     if (hit.type == DamageType::holy)
         resistance->immunity = winter.holy;
     else if (!isFire)
@@ -78,13 +76,14 @@ void coolDown(Buff& buff, const Winter& winter) {
 void CM(Unit& unit) {
     castFreely(unit, "CM_ult");
     setPace(unit, {{.skill = "CM_ult", .cd = 15, .firstcd = 1, .coe = 0.7},
-                   {.skill = "CM_atk2", .cd = 9, .firstcd = 7, .coe = 0.7},
-                   {.skill = "CM_atk3", .cd = 12, .firstcd = 10, .coe = 0.4},
+                   {.skill = "CM_atk2", .cd = 9, .firstcd = 7, .coe = 0.7, .pri = 2},
+                   {.skill = "CM_atk3", .cd = 12, .firstcd = 10, .coe = 0.4, .pri = 1},
                    {.skill = "CM_atk", .cd = 9, .firstcd = 4}});
 
     Winter& winter = unit.remember<Winter>(readPassives(unit));
     unit.update.override(
         [&winter](auto base, Unit& boss, double dt) { stepInWinter(boss, winter, dt, [&] { base(dt); }); });
+    atFirstUpdate(unit, [&winter](Unit& boss) { boss.giveBuff(winter.buff, boss); });
     unit.rebuild.override([&winter](auto base, Unit&) {
         winter.isCounted = false;
         base();

@@ -7,7 +7,7 @@ namespace {
 double bounceOff(Unit& boss, const Damage& hit) {
     std::optional<Resistance> resistance = boss.resistanceTo(hit);
     if (!boss.isAlive() || !resistance) return 0;
-    if (hit.type == DamageType::sp) resistance->armour *= 0.75;
+    thinMagicDefence(hit, *resistance);
     const double damage = boss.ward(hit, *resistance).damage;
     if (boss.engine.scene && resistance->immunity < 100) boss.engine.scene->popup("-0", "orange", boss);
     // Damage over time may leave less than a whole point.

@@ -11,7 +11,8 @@ namespace {
 
 constexpr double price = 0.24;
 
-void pay(Unit& boss) {
+void pay(Skill& ult) {
+    Unit& boss = ult.caster;
     const double cost = std::max(price * boss.attribs.totalhp, 1.0);
     if (boss.engine.scene) boss.engine.scene->popup("-" + formatNumber(std::floor(cost)), "orange", boss);
     boss.setHp(std::max(boss.getHp() - cost, 1.0));
@@ -20,10 +21,7 @@ void pay(Unit& boss) {
 }  // namespace
 
 void Huskar(Unit& unit) {
-    bool& isDressed = unit.remember<bool>();
-    unit.update.override([&isDressed](auto base, Unit& boss, double dt) {
-        base(dt);
-        if (std::exchange(isDressed, true)) return;
+    atFirstUpdate(unit, [](Unit& boss) {
         showMega(boss);
         boss.giveBuff(201, boss);
         boss.giveBuff(210, boss);
@@ -38,16 +36,7 @@ void Huskar(Unit& unit) {
     Skill* ult = unit.skill("Huskar_ult");
     if (!ult) return;
     ult->conf.buff_info = nullptr;
-    ult->takeEffectOn.override([](auto base, Skill& skill, Unit& target, Entity* source) {
-        Unit& boss = skill.caster;
-        if (skill.attack_counter == 1) {
-            dashTowards(boss, skill.target->position, 80, 0.25);
-            return Effect{};
-        }
-        pay(boss);
-        boss.walk_v = {};
-        return base(target, source);
-    });
+    leapAndPay(*ult, pay);
 }
 
 }  // namespace ed::prophecy

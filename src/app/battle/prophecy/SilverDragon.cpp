@@ -20,6 +20,8 @@ void showImpactHigh(Skill& skill) {
 
 void strikeAround(Skill& atk2, const Unit& target) {
     Unit& boss = atk2.caster;
+    // Of the wing's own strike this is the factor as it stands; around it, it counts in percent.
+    const double critical = atk2.conf.cri == 1 ? 1 : atk2.conf.cri / 100;
     RowPatch patch(atk2);
     patch->aoeShape = AoeShape::circle;
     patch->shapeArg1 = 100;
@@ -32,7 +34,7 @@ void strikeAround(Skill& atk2, const Unit& target) {
                          .field = atk2.conf.affectMp ? Field::mp : Field::hp,
                          .source = &boss,
                          .coefficient = power.coefficient,
-                         .crit_mod = atk2.conf.cri});
+                         .crit_mod = critical});
     }
 }
 
@@ -45,11 +47,7 @@ void freezeWalkers(Unit& boss) {
 
 void SilverDragon(Unit& unit) {
     makeImmobile(unit, width, drawnSize);
-    bool& isRooted = unit.remember<bool>();
-    unit.update.override([&isRooted](auto base, Unit& boss, double dt) {
-        if (!std::exchange(isRooted, true)) boss.giveBuff(201, boss);
-        base(dt);
-    });
+    atFirstUpdate(unit, [](Unit& boss) { boss.giveBuff(201, boss); });
     if (unit.basic_skill) showImpactHigh(*unit.basic_skill);
 
     if (Skill* ult = unit.skill("SilverDragon_ult")) {

@@ -49,10 +49,10 @@ BattleControls::BattleControls(BattleScene& scene, Panel& layout)
 
 void BattleControls::show(std::string_view node, bool isShown) { layout_.setShown(node, isShown); }
 
-Node* BattleControls::showNumber(std::string_view place, std::string_view number) {
+Node* BattleControls::showNumber(std::string_view place, std::string_view number, float spacing) {
     Node* middle = layout_.owner.node(place);
     middle->removeAllChildren();
-    Node* row = middle->addChild(createNumberText(number, "white", -2));
+    Node* row = middle->addChild(createNumberText(number, "white", spacing));
     row->setAnchor({0.5f, 0.5f});
     row->setPosition(middle->contentSize().width / 2, middle->contentSize().height / 2);
     return row;
@@ -73,7 +73,7 @@ void BattleControls::chooseReadOuts() {
 
     const bool isCounting = !isReplay && !isStory && (engine_.pool_mode || !isOneWave);
     for (const char* counter : {"goldSprite", "goldIcon", "boxSprite", "chestIcon"}) show(counter, isCounting);
-    showNumber("goldLayer", formatNumWithComma(engine_.gold_count));
+    showNumber("goldLayer", formatNumWithComma(engine_.gold_count), -3);
     showNumber("boxLayer", formatNumber(engine_.loot_count));
 
     show("speedRate", !isStory);
@@ -136,7 +136,7 @@ void BattleControls::updateClock() {
     const bool isLate = engine_.running && second < lastSeconds;
     if (std::exchange(shownSecond_, second) == second && isLate == isLate_) return;
     isLate_ = isLate;
-    Node* clock = showNumber("timeLayer", clockText(second));
+    Node* clock = showNumber("timeLayer", clockText(second), -3);
     show("timeMask", isLate);
     if (!isLate) return;
     clock->setColorPassesDown(true);
@@ -146,7 +146,7 @@ void BattleControls::updateClock() {
 
 void BattleControls::addGold(double amount) {
     engine_.gold_count += amount;
-    Node* number = showNumber("goldLayer", formatNumWithComma(engine_.gold_count));
+    Node* number = showNumber("goldLayer", formatNumWithComma(engine_.gold_count), -3);
     number->setScale(1.25f);
     number->run(scaleTo(0.1, 1));
 }

@@ -39,7 +39,7 @@ private:
 
     void show(std::string_view node, bool isShown);
     // In the middle of the place, instead of the one before.
-    Node* showNumber(std::string_view place, std::string_view number);
+    Node* showNumber(std::string_view place, std::string_view number, float spacing = -2);
 
     BattleScene& scene_;
     Engine& engine_;

@@ -58,7 +58,7 @@ public:
         if (scene) scene->after(result.delay, [result] { openFightResult(result); });
     }
 
-    Value getTeamCurChapterProgress(const Value& stageId) override {
+    double getTeamCurChapterProgress(const Value& stageId) override {
         return stageData->getTeamCurChapterProgress(getChapterIndexByStageId(stageId.text()));
     }
 

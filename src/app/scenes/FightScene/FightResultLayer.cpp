@@ -15,6 +15,12 @@
 
 namespace {
 
+Value ownRecords(const std::vector<std::string>& heroIds) {
+    Value records = Value::table();
+    for (const std::string& id : heroIds) records.set(id, heroData->getHeroByHeroId(id));
+    return records;
+}
+
 // A fight that the player won or lost by stars.
 class StarResultLayer : public BattleResultBaseLayer {
 protected:
@@ -22,15 +28,15 @@ protected:
         : BattleResultBaseLayer(isWon(result) ? "FightResultLayer" : "FightFailedLayer", outcomeOf(result),
                                 result.damageData) {}
 
-    static bool isWon(const ed::BattleResult& result) { return result.result.number() > 0; }
+    static bool isWon(const ed::BattleResult& result) { return result.stars > 0; }
 
-    void display(const ed::BattleResult& result, double exp, double gold) {
-        if (!isWon(result)) return displayTips();
-        const Value& data = result.resultData;
-        displayPlayerInfo(exp, gold);
-        displayHeros(withHired(data["heroInfo"].present() ? data["heroInfo"] : data["heros"], result.hireHeroInfo),
-                     data["addExp"].number());
-        displayLoot(data["loot"]);
+    // What the server's answer says about the heroes and their loot.
+    void displayReply(const ed::BattleResult& result, double exp) {
+        const Value& info = result.reply;
+        displayPlayerInfo(exp, info["gold"].number());
+        displayHeros(withHired(info["heroInfo"].present() ? info["heroInfo"] : info["heros"], result.hired),
+                     info["addExp"].number());
+        displayLoot(info["loot"]);
     }
 
     void showStars(int stars) {
@@ -45,7 +51,7 @@ private:
     static Outcome outcomeOf(const ed::BattleResult& result) {
         if (isWon(result)) return Outcome::Won;
         const bool tellsTime = result.stageType == STAGE_TYPE_FLAMING || result.stageType == STAGE_TYPE_PROPHECY;
-        return tellsTime && result.result.number() == 0 ? Outcome::TimeOut : Outcome::Lost;
+        return tellsTime && result.stars == 0 ? Outcome::TimeOut : Outcome::Lost;
     }
 
     // The hired hero fought along.
@@ -63,9 +69,13 @@ private:
 class StageNormalResultLayer : public StarResultLayer {
 public:
     explicit StageNormalResultLayer(const ed::BattleResult& result) : StarResultLayer(result) {
-        const Value pay = getStageConfByStageId(result.params["stageId"].text())["pay"];
-        display(result, pay["enter"].number() + pay["win"].number(), result.resultData["gold"].number());
-        if (isWon(result)) showStars(static_cast<int>(result.result.integer()));
+        if (isWon(result)) {
+            const Value pay = getStageConfByStageId(result.stageId.text())["pay"];
+            displayReply(result, pay["enter"].number() + pay["win"].number());
+            showStars(result.stars);
+        } else {
+            displayTips();
+        }
         checkGuide(isWon(result));
     }
 
@@ -88,8 +98,21 @@ private:
 class TimecaveTrialResultLayer : public StarResultLayer {
 public:
     explicit TimecaveTrialResultLayer(const ed::BattleResult& result) : StarResultLayer(result) {
-        display(result, result.resultData["exp"].number(), result.resultData["gold"].number());
         showStars(0);
+        if (!isWon(result))
+            displayTips();
+        else if (result.stageType == STAGE_TYPE_ARENA)
+            displayArena(result.leftPlayer);
+        else
+            displayReply(result, result.reply["exp"].number());
+    }
+
+private:
+    void displayArena(const Value& player) {
+        std::vector<std::string> lineUp;
+        for (const Value& hero : player["heros"].rows()) lineUp.push_back(hero["heroId"].text());
+        displayPlayerInfo(0, 0);
+        displayHeros(ownRecords(lineUp), player["addExp"].number());
     }
 };
 
@@ -99,27 +122,23 @@ public:
     explicit PeakResultLayer(const ed::BattleResult& result)
         : BattleResultBaseLayer(isWon(result) ? "PeakVectoryLayer" : "PeakFailedLayer",
                                 isWon(result) ? Outcome::Won : Outcome::Lost, result.damageData) {
-        const int wins = static_cast<int>(result.hireHeroInfo.integer());
-        for (int i = 1; i <= 2; ++i) setShown("winTag" + std::to_string(i), i <= wins);
-        if (isWon(result))
-            showHeros(result.resultData, wins);
-        else
-            showReason(result.params.text());
+        for (int i = 1; i <= 2; ++i) setShown("winTag" + std::to_string(i), i <= result.winTimes);
+        if (isWon(result)) {
+            showHeros(result);
+        } else {
+            displayTips();
+            setText("failedReson", LocalizedString(result.failedReason));
+        }
     }
 
 private:
-    static bool isWon(const ed::BattleResult& result) { return result.result.number() == 1; }
+    static bool isWon(const ed::BattleResult& result) { return result.verdict > 0; }
 
-    void showReason(const std::string& key) {
-        displayTips();
-        setText("failedReson", LocalizedString(key));
-    }
-
-    void showHeros(const Value& lineUp, int wins) {
-        Value heros = Value::table();
-        lineUp.eachEntry([&](std::string_view id, const Value&) { heros.set(id, heroData->getHeroByHeroId(id)); });
-        displayHeros(heros, 0);
-        Node* mark = owner.node("winTag" + std::to_string(wins));
+    void showHeros(const ed::BattleResult& result) {
+        std::vector<std::string> lineUp;
+        result.lineUp.eachEntry([&](std::string_view id, const Value&) { lineUp.emplace_back(id); });
+        displayHeros(ownRecords(lineUp), 0);
+        Node* mark = owner.node("winTag" + std::to_string(result.winTimes));
         if (!mark) return;
         const float scale = mark->scaleX();
         mark->setScale(0.5f * scale);
@@ -132,37 +151,31 @@ class TeamResultLayer : public BattleResultBaseLayer {
 public:
     explicit TeamResultLayer(const ed::BattleResult& result)
         : BattleResultBaseLayer("FightDoneLayer", Outcome::Won, result.damageData) {
-        setText("gain", formatNumWithComma(result.resultData["gain"]["gold"].number()));
-        setText("damage", formatNumWithComma(result.params["totalDamage"].number()));
-        const double progress = stageData->getTeamCurChapterProgress(getChapterIndexByStageId(result.result.text()));
-        const double gained = std::max(0.0, progress - result.params["preProgress"].number());
+        setText("gain", formatNumWithComma(result.reply["gain"]["gold"].number()));
+        setText("damage", formatNumWithComma(result.totalDamage));
+        const double progress = stageData->getTeamCurChapterProgress(getChapterIndexByStageId(result.stageId.text()));
+        const double gained = std::max(0.0, progress - result.preProgress);
         setText("progress", formatText("%0.2f%%", 100 * gained));
         owner.get<ProgressBar>("stageProgress")->setPercent(static_cast<float>(100 * progress));
-        displayLoot(result.resultData["loot"]);
+        displayLoot(result.reply["loot"]);
     }
 };
 
-}  // namespace
-
-namespace {
-
 // Of fights that only repeat what was decided long ago.
-Screen playbackScreen(const ed::BattleResult& result) {
-    return result.screen == ed::BattleResult::Screen::PeakPlayback ? Screen::PeakPlaybackResult
-                                                                   : Screen::ArenaPlaybackResult;
-}
-
 void openPlaybackResult(const ed::BattleResult& result) {
-    Value with = result.resultData.copy();
-    with.set("damageData", result.damageData);
-    with.set("result", result.result);
-    with.set("playback_wave", result.params);
-    openScreen(playbackScreen(result), with);
+    const bool isPeak = result.screen == ed::BattleResult::Screen::PeakPlayback;
+    openScreen(isPeak ? Screen::PeakPlaybackResult : Screen::ArenaPlaybackResult,
+               Value::table({{"leftPlayer", result.leftPlayer},
+                             {"rightPlayer", result.rightPlayer},
+                             {"damageData", result.damageData},
+                             {"result", result.verdict},
+                             {"playersData", result.playersData},
+                             {"playback_wave", result.playback_wave}}));
 }
 
 void openTeamResult(const ed::BattleResult& result) {
     openWindow<TeamResultLayer>(result);
-    const Value bonus = result.params["dropInfo"]["items"];
+    const Value bonus = result.reply["gain"]["wareHouse"]["items"];
     if (!bonus.empty()) openScreen(Screen::RaidBonus, bonus);
 }
 

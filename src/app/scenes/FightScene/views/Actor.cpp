@@ -58,7 +58,8 @@ void Actor::update(double dt) {
 
 void Actor::follow() {
     tick_ = unit.engine.ticks;
-    velocity_ = unit.velocity * unit.speeder;
+    // A blow lights a figure up although its unit still stands in the frozen field.
+    velocity_ = unit.frozen_model ? Point{} : unit.velocity * unit.speeder;
     ground_ = unit.position + velocity_ * unit.engine.sinceStep();
     puppet_->setSpeed(unit.buff_effects.has(ControlEffect::frozen) ? 0 : static_cast<float>(unit.speeder));
     scalePuppet(unit.getRuntimeScale());

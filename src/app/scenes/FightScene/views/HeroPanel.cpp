@@ -10,9 +10,6 @@ namespace ed {
 
 namespace {
 
-constexpr double fullMp = 1000;
-// In automatic combat a ready ultimate is held back for so long.
-constexpr double hesitation = 0.5;
 constexpr Color fallen{100, 100, 100};
 constexpr Vec2 portraitPlace{0, 90};
 constexpr int effectLayer = 10;
@@ -67,16 +64,9 @@ void HeroPanel::showMpMarker(bool isShown) {
 
 // ---- Readiness ----
 
-HeroPanel::State HeroPanel::readState() const {
-    if (!unit.engine.running) return State::None;
-    if (unit.current_skill && unit.current_skill->canTrigger()) return State::Trigger;
-    if (!unit.can_cast_manual) return State::None;
-    return unit.getMp() < fullMp ? State::Switch : State::Cast;
-}
-
 void HeroPanel::evaluate() {
     const Engine& engine = unit.engine;
-    const State state = readState();
+    const Readiness state = readinessOf(unit);
     if (state != state_) {
         state_ = state;
         showReady(state);
@@ -84,20 +74,15 @@ void HeroPanel::evaluate() {
     danger_->setVisible(unit.isAlive() && unit.hp_low);
     portrait_->setColor(unit.isAlive() ? Color{} : fallen);
 
-    if (!engine.auto_combat || engine.peak_mode || (state != State::Cast && state != State::Switch)) return;
-    readyFor_ += tick_interval;
-    if (readyFor_ <= hesitation || !unit.manual_skill->willCast()) return;
-    onSkillTap();
-    readyFor_ = 0;
+    if (!engine.peak_mode && automatic_.step(unit)) onSkillTap();
 }
 
-void HeroPanel::showReady(State state) {
-    if (state == State::None || (state == State::Switch && unit.manually_casting)) return stopReady();
+void HeroPanel::showReady(Readiness state) {
+    if (state == Readiness::None || (state == Readiness::Switch && unit.manually_casting)) return stopReady();
     if (ready_) ready_->remove();
-    readyFor_ = 0;
-    if (state == State::Trigger) {
+    if (state == Readiness::Trigger) {
         ready_ = addEffect("eff_UI_battle_skill_activate", true);
-    } else if (state == State::Switch) {
+    } else if (state == Readiness::Switch) {
         ready_ = addEffect("eff_UI_battle_skill_switch", true);
         ready_->setScale(0.9f);
     } else {
@@ -122,9 +107,10 @@ EffectView* HeroPanel::addEffect(std::string_view name, bool loops) {
 
 void HeroPanel::onSkillTap() {
     const Engine& engine = unit.engine;
-    if (state_ == State::None || engine.peak_mode || engine.arena_mode || !engine.running) return;
+    if (state_ == Readiness::None || engine.peak_mode || engine.arena_mode || !engine.running) return;
     unit.engine.manuallyCastSkill(unit);
-    state_ = State::None;
+    state_ = Readiness::None;
+    automatic_.startAnew();
     stopReady();
     portrait_->run(sequence(scaleTo(0.05, 0.9f), easeBackOut(scaleTo(0.15, 1))));
     if (!cast_) cast_ = addEffect("eff_UI_battle_skill_cast", false);

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "app/battle/AutomaticCast.h"
 #include "app/battle/Views.h"
 #include "scene/Node.h"
 
@@ -32,12 +33,8 @@ public:
     Unit& unit;
 
 private:
-    // What a touch would do: cast with full MP, cast for less, release what the hero is charging.
-    enum class State { None, Cast, Switch, Trigger };
-
-    State readState() const;
     void evaluate();
-    void showReady(State state);
+    void showReady(Readiness readiness);
     void stopReady();
     EffectView* addEffect(std::string_view name, bool loops);
 
@@ -49,8 +46,8 @@ private:
     EffectView* ready_ = nullptr;
     EffectView* cast_ = nullptr;
     EffectView* mpMarker_ = nullptr;
-    State state_ = State::None;
-    double readyFor_ = 0;
+    Readiness state_ = Readiness::None;
+    AutomaticCast automatic_;
     int tick_ = -1;
 };
 
