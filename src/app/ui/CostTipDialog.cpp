@@ -71,15 +71,14 @@ void CostTipDialog::showExtra(const Extra& extra) {
     }
     if (extra.btnImg.empty()) return;
     setShown("extraLayer", true);
-    if (Sprite* badge = owner.get<Sprite>("extraNum"); badge && files.exists(extra.btnImg))
-        badge->setImage(extra.btnImg);
+    if (files.exists(extra.btnImg)) setImage("extraNum", extra.btnImg);
 }
 
 CostTicketDialog::CostTicketDialog(std::string_view msg, double cost, std::string ticketId, Answers answers)
     : Window("CostTicketDialogLayer") {
     setText("desp", msg);
     setText("diamondCount", formatNumber(cost));
-    if (Sprite* icon = owner.get<Sprite>("ticketIcon")) icon->setImage(ticketId + ".png");
+    setImage("ticketIcon", ticketId + ".png");
     onTap("costDiamondItem", [=, this] {
         closeAfter(hasEnoughCostByCostType("diamond", cost) ? answers.callback : answers.failCallback);
     });

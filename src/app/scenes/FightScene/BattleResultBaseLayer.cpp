@@ -75,7 +75,7 @@ BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome ou
     onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
     if (Node* light = owner.node("shineLight")) light->run(repeatForever(rotateBy(0.1, 10)));
     if (outcome != Outcome::TimeOut) return;
-    if (auto* title = owner.get<Sprite>("failedTag")) title->setImage("overtime_title.png");
+    setImage("failedTag", "overtime_title.png");
     setText("failedText", LocalizedString("battle.timeOut"));
 }
 

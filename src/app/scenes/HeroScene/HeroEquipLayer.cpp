@@ -24,10 +24,9 @@ std::string pieceOf(const std::string& heroId, int slot) {
 HeroEquipLayer::HeroEquipLayer(std::string heroId, int slot)
     : EquipWindow(pieceOf(heroId, slot)), heroId_(std::move(heroId)), slot_(slot) {
     joinWindowCollection();
-    initEquipBoard();
     observe(HERO_ACCOUNTER_EQUIP_SUCCESS, &HeroEquipLayer::wearEquipSuccHandler);
     observe(COMBINE_SUCCESS, &HeroEquipLayer::combineEquipSuccHandler);
-    observe(NOTI_ITEM, &HeroEquipLayer::refreshUI);
+    follow(&HeroEquipLayer::refreshUI, NOTI_ITEM);
 }
 
 void HeroEquipLayer::onEnter() {

@@ -18,15 +18,8 @@ SoulAccessLayer::SoulAccessLayer(std::string heroId) : Window("HeroSoulAccessLay
     onTap("returnItem", [this] { closeItemHandler(); });
     setText("heroName", getHeroNameById(heroId_));
     put("soulIcon", createItemIcon(getHeroSoulIdById(heroId_)));
-    observe(NOTI_STAGE, &SoulAccessLayer::showAccessInfo);
-    observe(NOTI_ITEM_SOUL, &SoulAccessLayer::showSoulInfo);
-}
-
-// Again after a fight that was begun from here.
-void SoulAccessLayer::onEnter() {
-    Window::onEnter();
-    showAccessInfo();
-    showSoulInfo();
+    follow(&SoulAccessLayer::showSoulInfo, NOTI_ITEM_SOUL);
+    follow(&SoulAccessLayer::showAccessInfo, NOTI_STAGE);
 }
 
 void SoulAccessLayer::showSoulInfo() {

@@ -8,8 +8,6 @@ class SoulAccessLayer : public Window {
 public:
     explicit SoulAccessLayer(std::string heroId);
 
-    void onEnter() override;
-
 private:
     void showSoulInfo();
     void showAccessInfo();

@@ -20,11 +20,8 @@ PlayerInfoLayer::PlayerInfoLayer() : Window("PlayerInfoLayer") {
     onTap("changeIconFrameItem", [] { openScreen(Screen::ChooseHeadFrame); });
     onTap("sysSettingItem", [] { openScreen(Screen::Settings); });
     onTap("exitGuildItem", &PlayerInfoLayer::leaveGuild);
-    observe(CHANGE_NAME_SUCCESS, &PlayerInfoLayer::refresh);
-    for (const auto& change : {NOTI_HEADREFRESH, NOTI_HEAD_FRAME_REFRESH, NOTI_LEAGUE})
-        observe(change, &PlayerInfoLayer::refresh);
+    follow(&PlayerInfoLayer::refresh, CHANGE_NAME_SUCCESS, NOTI_HEADREFRESH, NOTI_HEAD_FRAME_REFRESH, NOTI_LEAGUE);
     observe(NOTI_GUIDE, &PlayerInfoLayer::checkGuide);
-    refresh();
     checkGuide();
 }
 

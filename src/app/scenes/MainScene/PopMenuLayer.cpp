@@ -56,13 +56,7 @@ PopMenuLayer::PopMenuLayer(bool bMask, bool isOpen) : Panel("MainPopMenuLayer", 
     registerTouchLayerEvent(owner.node("maskLayer"), true, {.moved = foldIn, .ended = foldIn});
     setShown("maskLayer", false);
 
-    for (const auto& change : {NOTI_HERO, NOTI_TASK, NOTI_ITEM, NOTI_INTEGRAL_POINT})
-        observe(change, &PopMenuLayer::refreshRedPoints);
-}
-
-void PopMenuLayer::onEnter() {
-    Node::onEnter();
-    refreshRedPoints();
+    follow(&PopMenuLayer::refreshRedPoints, NOTI_HERO, NOTI_TASK, NOTI_ITEM, NOTI_INTEGRAL_POINT);
 }
 
 void PopMenuLayer::exit() {

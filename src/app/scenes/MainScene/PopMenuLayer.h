@@ -34,8 +34,6 @@ public:
 
     static void exit();
 
-    void onEnter() override;
-
 private:
     void fold(bool open);
     void refreshRedPoints();

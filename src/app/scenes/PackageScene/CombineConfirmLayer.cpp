@@ -46,9 +46,8 @@ double CombineConfirmLayer::cost() const { return count() * getSynthesisItemComb
 
 void CombineConfirmLayer::refreshUI() {
     CountPicker::refreshUI();
-    auto* price = owner.get<Label>("combineCost");
-    price->setText(cost());
-    price->setColor(cost() > playerData->getGold() ? tooLittle : ink);
+    setText("combineCost", cost());
+    setColor("combineCost", cost() > playerData->getGold() ? tooLittle : ink);
 }
 
 void CombineConfirmLayer::combineItemHandler() {

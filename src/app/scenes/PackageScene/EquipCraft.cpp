@@ -7,8 +7,12 @@
 EquipCraft::EquipCraft(std::string id) : EquipWindow(std::move(id)) {
     joinWindowCollection();
     setText("tip", LocalizedString("equip.levelNeeded", getEquipWearLv(equipId).value_or(0)));
-    initEquipBoard();
     craftBoardMoved();
+    // A fight that was begun from here may have brought some.
+    follow([this] {
+        initEquipBoard();
+        refreshCraftBoard();
+    });
     observe(COMBINE_SUCCESS, &EquipCraft::combineEquipSuccHandler);
     observe(NOTI_ITEM, &EquipCraft::showCraftBoard);
 }

@@ -52,9 +52,8 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
 }
 
 void BuyItemConfirmLayer::showPrice() {
-    Label* price = owner.get<Label>("cost");
-    price->setText(payPrice(goods_));
-    price->setColor(canPay(goods_) ? affordable : tooDear);
+    setText("cost", payPrice(goods_));
+    setColor("cost", canPay(goods_) ? affordable : tooDear);
 }
 
 void BuyItemConfirmLayer::buyItemHandler() {

@@ -10,6 +10,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
+#include "app/ui/Lists.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
@@ -31,25 +32,20 @@ const char* switchImage(bool on) {
 SysSettingLayer::SysSettingLayer() : Window("SysSettingLayer"), settings_(sysData->getPushSetting()) {
     if (!settings_.isTable()) settings_ = Value::table();
     closeOnTapOutside();
-    readSwitches();
+    follow(&SysSettingLayer::refreshUI, NOTI_PUSH);
+}
 
-    const Node* place = owner.node("tableViewRect");
-    const Size size{place->contentSize().width * retina, place->contentSize().height * retina};
-    TableView::Source source;
-    // Two switches a row, below the common settings.
-    source.count = [this] { return 1 + (static_cast<int>(switches_.size()) + 1) / 2; };
-    source.sizeOf = [size](int index) {
-        return Size{size.width, (index == 0 ? settingsHeight : switchHeight) * retina};
-    };
-    source.fill = [this](int index, Node& row) { fillRow(index, row); };
-    list_ = place->parent()->addChild(std::make_shared<TableView>(size, std::move(source)));
-    list_->setAnchor(place->anchor());
-    list_->setPosition(place->position());
-    list_->reload();
-    observe(NOTI_PUSH, [this] {
-        readSwitches();
-        list_->reloadInPlace();
-    });
+void SysSettingLayer::refreshUI() {
+    readSwitches();
+    std::vector<ListRow> rows{{settingsHeight, [this](Node& row) { addSettings(row); }}};
+    for (std::size_t first = 0; first < switches_.size(); first += 2)
+        rows.push_back({switchHeight, [this, first](Node& row) {
+                            for (std::size_t i = first; i < std::min(first + 2, switches_.size()); ++i) {
+                                Panel* one = addSwitch(switches_[i], row);
+                                one->setPosition(static_cast<float>(i - first) * one->contentSize().width, 0);
+                            }
+                        }});
+    showRows(owner.node("tableViewRect"), std::move(rows));
 }
 
 void SysSettingLayer::readSwitches() {
@@ -61,17 +57,8 @@ void SysSettingLayer::readSwitches() {
     }
 }
 
-void SysSettingLayer::fillRow(int index, Node& row) {
-    if (index == 0) return addSettings(row);
-    const std::size_t first = static_cast<std::size_t>(index - 1) * 2;
-    for (std::size_t i = first; i < std::min(first + 2, switches_.size()); ++i) {
-        Panel* one = addSwitch(switches_[i], row);
-        one->setPosition(static_cast<float>(i - first) * one->contentSize().width, 0);
-    }
-}
-
 void SysSettingLayer::addSettings(Node& row) {
-    Panel& block = *row.add<Panel>("SysSettingContentLayer", retina);
+    Panel& block = *row.add<Panel>("SysSettingContentLayer");
     block.onTap("soundItem", [this, &block] { toggleMusic(block); });
     block.onTap("effectItem", [this, &block] { toggleEffects(block); });
     block.onTap("cdKeyItem", [this] { openGiftCode(); });
@@ -83,7 +70,7 @@ void SysSettingLayer::addSettings(Node& row) {
 }
 
 Panel* SysSettingLayer::addSwitch(const Switch& kind, Node& row) {
-    Panel* panel = row.add<Panel>("PushSwitch", retina);
+    Panel* panel = row.add<Panel>("PushSwitch");
     panel->setText("label", kind.name);
     panel->setImage("switch", switchImage(isOn(kind)));
     panel->onTap("switch", [this, kind, panel] {

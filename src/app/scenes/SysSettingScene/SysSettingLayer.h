@@ -20,7 +20,7 @@ private:
     };
 
     void readSwitches();
-    void fillRow(int index, Node& row);
+    void refreshUI();
     void addSettings(Node& row);
     Panel* addSwitch(const Switch& kind, Node& row);
     bool isOn(const Switch& kind) const { return !settings_[kind.setting].sameId(0); }
@@ -34,6 +34,5 @@ private:
     // The player's own copy until the window closes.
     Value settings_;
     std::vector<Switch> switches_;
-    TableView* list_ = nullptr;
     RunningAction userCenter_;
 };

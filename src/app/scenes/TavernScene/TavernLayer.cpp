@@ -14,11 +14,9 @@ TavernLayer::TavernLayer()
       golden_(add<DrawPanel>(goldenDraw, goldenTenDraw)),
       soul_(add<SoulPanel>()) {
     joinWindowCollection();
-    observe(NOTI_TIMER, &TavernLayer::refreshUI);
-    observe(NOTI_BOX, &TavernLayer::refreshUI);
     observe(NOTI_GUIDE, &TavernLayer::checkGuide);
     addBars(*this);
-    refreshUI();
+    follow(&TavernLayer::refreshUI, NOTI_TIMER, NOTI_BOX);
 }
 
 void TavernLayer::onEnter() {

@@ -37,9 +37,8 @@ Value readAwardsOnOffer() {
 FirstChargeLayer::FirstChargeLayer() : Window("FirstChargeLayer"), awards_(readAwardsOnOffer()) {
     playOver(owner.node("toChargeItem"), "firthChargeEffect", 1.35f);
     showRewards();
-    refreshUI();
     onTap("toChargeItem", &FirstChargeLayer::toChargeItemHandler, 1);
-    observe(NOTI_FIRST_CHARGE, &FirstChargeLayer::refreshUI);
+    follow(&FirstChargeLayer::refreshUI, NOTI_FIRST_CHARGE);
     checkGuide();
 }
 

@@ -26,9 +26,7 @@ VaskRechargeLayer::VaskRechargeLayer() : Window("VaskRechargeLayer") {
     onTap("monthlyCard", &VaskRechargeLayer::monthlyCardItemHandler, lockSeconds);
     onTap(
         "rechargeItem", [this] { pay(""); }, lockSeconds);
-    observe(NOTI_VIPSCORE, [this](const LevelChange&) { refreshUI(); });
-    observe(NOTI_TASK, &VaskRechargeLayer::refreshUI);
-    refreshUI();
+    follow(&VaskRechargeLayer::refreshUI, NOTI_VIPSCORE, NOTI_TASK);
 }
 
 void VaskRechargeLayer::refreshUI() {

@@ -47,13 +47,10 @@ VipMainLayer::VipMainLayer(View view)
     onTap("privilegeItem", &VipMainLayer::privilegeItemHandler);
     onTap("lastLevelItem", [this] { turnTo(page_ - 1); });
     onTap("nextLevelItem", [this] { turnTo(page_ + 1); });
-    observe(NOTI_VIPSCORE, [this](const LevelChange&) { refreshUI(); });
-    observe(NOTI_CHARHE, &VipMainLayer::refreshUI);
-    observe(NOTI_TASK, &VipMainLayer::refreshUI);
     observe(NOTI_PAY_SUCCESS, [this](const PaySuccess&) { payed(); });
     observe(NOTI_PAY_FAILED, [](const PayFailure&) { co::showTipText(LocalizedString("vip.chargeUnSucc")); });
     page_ = std::max(1, playerData->getVipLevel());
-    refreshUI();
+    follow(&VipMainLayer::refreshUI, NOTI_VIPSCORE, NOTI_CHARHE, NOTI_TASK);
 }
 
 void VipMainLayer::refreshUI() {
