@@ -20,6 +20,7 @@
 #include "app/data/StageData.h"
 #include "app/data/SystemData.h"
 #include "app/data/TaskData.h"
+#include "app/data/TeamStages.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/publisher/GameInfo.h"
@@ -65,6 +66,7 @@ ModuleBase* const modules[] = {
     &equipData,
     &shopData,
     &stageData,
+    &teamStages,
     &taskData,
     &guideData,
     &cashShopData,

@@ -4,6 +4,7 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/StageNpc.h"
+#include "app/data/TeamStages.h"
 #include "app/util/Common.h"
 #include "app/util/NotifyName.h"
 #include "core/Json.h"
@@ -96,7 +97,7 @@ TEST_F(StageDataTest, EnemiesCarryAllCoinsAndLoot) {
             "1": {"1": "hero_0102", "2": "hero_0102", "5": "hero_0102"},
             "3": {"1": "hero_0102", "2": "hero_0102", "3": "hero_0102"}}})"));
     const Value loot = Value::list({"soul_1001", "equip_1001", "soul_1002", "stuff_005"});
-    const StageEnemies enemies = stageNpc("stageConfig_stage", "stageN_99_01", loot);
+    const StageEnemies enemies = stageNpc("stageN_99_01", loot);
 
     ASSERT_EQ(enemies.waves.size(), 2u);
     std::vector<double> gold;
@@ -118,16 +119,16 @@ TEST_F(StageDataTest, EnemiesCarryAllCoinsAndLoot) {
 }
 
 TEST_F(StageDataTest, GoldDoublesOnItsWelfareDay) {
-    const auto goldOf = [](const char* table, const char* stage) {
+    const auto goldOf = [](const char* stage) {
         double gold = 0;
-        for (const auto& wave : stageNpc(table, stage, {}).waves)
+        for (const auto& wave : stageNpc(stage, {}).waves)
             for (const ed::HeroFightInfo& enemy : wave) gold += enemy.gold;
         return gold;
     };
-    const double usual = goldOf("stageConfig_stage", "stageN_01_01"), trial = goldOf("dungeon_equip", "DEstage_01_01");
+    const double usual = goldOf("stageN_01_01"), trial = goldOf("DEstage_01_01");
     hear(R"({"activity": {"noviceWelfare": {"day": 2}}})");
-    EXPECT_EQ(goldOf("stageConfig_stage", "stageN_01_01"), 2 * usual);
-    EXPECT_EQ(goldOf("dungeon_equip", "DEstage_01_01"), trial);
+    EXPECT_EQ(goldOf("stageN_01_01"), 2 * usual);
+    EXPECT_EQ(goldOf("DEstage_01_01"), trial);
 }
 
 // --- the guild raid
@@ -136,24 +137,24 @@ TEST_F(StageDataTest, WoundsOfTheRaidStay) {
     const double boss = getFinalBossHp(7), hero = getTeamStageHeroHp(7, 1, "1", "boss");
     ASSERT_GT(hero, 0);
     ASSERT_GT(boss, 0);
-    EXPECT_EQ(stageData->getTeamHeroDamageHp(7, 1, "1", "boss"), 0) << "a closed chapter";
+    EXPECT_EQ(teamStages->getTeamHeroDamageHp(7, 1, "1", "boss"), 0) << "a closed chapter";
 
     hear(R"({"leagueStage": {"isHave": 0, "stage_07": {"currentStage": "stageR_07_01", "recordInternal": {
         "stageR_07_01": {"1": {"boss": {"singleHP": 100}, "2": {"singleHP": 0}, "3": {"singleHP": -1}}},
         "stageR_07_04": {"final": {"singleHP": 1000}}}}}})");
-    EXPECT_TRUE(stageData->isTeamStageOpen());
+    EXPECT_TRUE(teamStages->isTeamStageOpen());
     struct {
         const char* enemy;
         double left, damage;
     } const cases[] = {
         {"boss", 100, hero - 100}, {"2", 0, getTeamStageHeroHp(7, 1, "1", "2")}, {"3", -1, 0}, {"4", 0, 0}};
     for (const auto& [enemy, left, damage] : cases) {
-        EXPECT_EQ(stageData->getTeamHeroLeftHp(7, 1, "1", enemy), left) << enemy;
-        EXPECT_EQ(stageData->getTeamHeroDamageHp(7, 1, "1", enemy), damage) << enemy;
+        EXPECT_EQ(teamStages->getTeamHeroLeftHp(7, 1, "1", enemy), left) << enemy;
+        EXPECT_EQ(teamStages->getTeamHeroDamageHp(7, 1, "1", enemy), damage) << enemy;
     }
-    EXPECT_EQ(stageData->getTeamFinalBossDamageHp(7), boss - 1000);
+    EXPECT_EQ(teamStages->getTeamFinalBossDamageHp(7), boss - 1000);
 
-    const StageEnemies first = stageData->stageTeamNpc("stageR_07_01", parseJson(R"({"1": {"boss": {"groupLoot": {
+    const StageEnemies first = teamStages->stageTeamNpc("stageR_07_01", parseJson(R"({"1": {"boss": {"groupLoot": {
         "0": {"itemId": "equip_1001", "itemAmount": 2}, "1": {"itemId": "stuff_005", "itemAmount": 1}}}}})"));
     ASSERT_EQ(first.waves.size(), 1u);
     ASSERT_EQ(first.waves[0].size(), 2u) << "the dead and the unknown stay away";
@@ -162,36 +163,36 @@ TEST_F(StageDataTest, WoundsOfTheRaidStay) {
         EXPECT_EQ(first.starts[0][i].hp, isBoss ? std::optional(100.0) : std::nullopt);
         EXPECT_EQ(first.waves[0][i].loot.size(), isBoss ? 3u : 0u);
     }
-    const StageEnemies last = stageData->stageTeamNpc("stageR_07_04", {});
+    const StageEnemies last = teamStages->stageTeamNpc("stageR_07_04", {});
     ASSERT_EQ(last.waves.size(), 1u);
     EXPECT_TRUE(last.waves[0][0].team_boss);
     EXPECT_EQ(last.starts[0][0].hp, 1000);
-    EXPECT_GT(stageData->getTeamCurChapterProgress(7), 0);
-    EXPECT_LT(stageData->getTeamCurChapterProgress(7), 1);
+    EXPECT_GT(teamStages->getTeamCurChapterProgress(7), 0);
+    EXPECT_LT(teamStages->getTeamCurChapterProgress(7), 1);
 
     hear(R"({"leagueStage": {"stage_07": {"stageFlag": 2}}})");
-    EXPECT_EQ(stageData->getCurStageProgress(7), 1);
-    EXPECT_EQ(stageData->getTeamUnlockChapterIndex(), 7);
+    EXPECT_EQ(teamStages->getCurStageProgress(7), 1);
+    EXPECT_EQ(teamStages->getTeamUnlockChapterIndex(), 7);
     hear(R"({"leagueStage": {"isHave": 1}})");
-    EXPECT_FALSE(stageData->isTeamStageOpen());
+    EXPECT_FALSE(teamStages->isTeamStageOpen());
 }
 
 TEST_F(StageDataTest, AFightLockRunsOut) {
     hear(R"({"player": {"id": 7}, "leagueStage": {"isHave": 0, "stage_07": {"isDoublt":
              {"isEnter": "0", "type": 1, "restOfTime": 1, "player": {"id": 8, "name": "Tilda"}}}}})");
-    const auto holder = stageData->getTeamChapterState(7);
+    const auto holder = teamStages->getTeamChapterState(7);
     ASSERT_TRUE(holder);
     EXPECT_TRUE(holder->isFighting);
-    EXPECT_FALSE(stageData->canBattleTeamStage(7));
+    EXPECT_FALSE(teamStages->canBattleTeamStage(7));
     int ticks = 0;
     const Subscription heard = notifications.observe(NOTI_RAID_BATTLE_TIME, [&] { ++ticks; });
-    for (int second = 0; second < 4; ++second) stageData->countDownLocks();
+    for (int second = 0; second < 4; ++second) teamStages->countDownLocks();
     EXPECT_EQ(ticks, 2) << "the last one tells that the lock is gone";
-    EXPECT_TRUE(stageData->canBattleTeamStage(7));
+    EXPECT_TRUE(teamStages->canBattleTeamStage(7));
 
     hear(R"({"leagueStage": {"stage_07": {"isDoublt": {"isEnter": 0, "player": {"id": "7"}}}}})");
-    EXPECT_TRUE(stageData->canBattleTeamStage(7)) << "the player's own";
-    EXPECT_EQ(stageData->getTeamResetTime(7), 60);
+    EXPECT_TRUE(teamStages->canBattleTeamStage(7)) << "the player's own";
+    EXPECT_EQ(teamStages->getTeamResetTime(7), 60);
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "app/data/ShopData.h"
 #include "app/data/StageData.h"
 #include "app/data/TaskData.h"
+#include "app/data/TeamStages.h"
 #include "app/data/VipData.h"
 #include "app/scenes/HttpDelegete.h"
 #include "app/util/DateUtil.h"
@@ -69,13 +70,13 @@ inline void askForFeatures() {
     activityData->getWelfare();
     activityData->getDropDoubleByShopKey("normalDouble");
     for (int stageType : {STAGE_TYPE_NORMAL, STAGE_TYPE_ELITE}) stageData->getNextLevelStageStar(1, stageType);
-    stageData->countDownLocks();
-    const int guildChapter = stageData->getTeamUnlockChapterIndex();
-    stageData->canBattleTeamStage(guildChapter);
-    stageData->getTeamCurChapterProgress(guildChapter);
-    stageData->getCurStageProgress(guildChapter);
-    stageData->getTeamChapterDamageRankInfo(guildChapter);
-    const StageEnemies enemies = stageData->stageTeamNpc(stageData->getCurrentTeamStageId(guildChapter), {});
+    teamStages->countDownLocks();
+    const int guildChapter = teamStages->getTeamUnlockChapterIndex();
+    teamStages->canBattleTeamStage(guildChapter);
+    teamStages->getTeamCurChapterProgress(guildChapter);
+    teamStages->getCurStageProgress(guildChapter);
+    teamStages->getTeamChapterDamageRankInfo(guildChapter);
+    const StageEnemies enemies = teamStages->stageTeamNpc(teamStages->getCurrentTeamStageId(guildChapter), {});
     fightTables().fight({}, enemies.waves);
 }
 

@@ -176,7 +176,7 @@ TEST(Campaign, EliteStagesCountTheirTries) {
     Belongings has = veteran(2, 30000);
     has.profile.set("strength", 200);
     TownDriver play({}, has);
-    openScreen(Screen::Campaign, "stageL_01_02");
+    openScreen(Screen::CampaignStage, "stageL_01_02");
     play.seconds(0.5);
     play.tap("stageL_01_02");
     ASSERT_TRUE(play.waitFor("residueCount"));

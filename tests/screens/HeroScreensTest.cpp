@@ -279,6 +279,7 @@ TEST(HeroScreens, PagingAwayEndsACelebration) {
     ASSERT_TRUE(play.waitUntil([] { return heroData->getHeroStar("hero_1001") == 3; }));
     play.seconds(0.5);
     play.tap("nextHero");
+    play.seconds(0.5);
     play.tap("closeItem");
     play.seconds(3);
     EXPECT_FALSE(play.isShown("nextLength")) << "nobody is left to be told";

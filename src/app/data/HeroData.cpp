@@ -154,13 +154,6 @@ double getSoulToUpStar(int star) {
 
 double getUpstarCost(int toStar) { return starRow(toStar)["gold"]["evolution"].number(); }
 
-SoulAccess getSoulAccess(std::string_view soulId) {
-    const Value soul = config("item_soul")[soulId];
-    if (soul["Access"]) return {SoulAccess::Stages, soul["Access"]};
-    if (soul["loopDesp"]) return {SoulAccess::Shop, soul["loopDesp"]};
-    return {};
-}
-
 // --- skills
 
 Value getSkillsByHeroId(std::string_view heroId) { return heroRow(heroId)["skill"]; }
@@ -188,6 +181,8 @@ bool hasUnlockSkill(int skillIndex, int heroRank, int heroLevel) {
     const Value rule = slotRule(skillIndex + 1);
     return rule && heroRank >= rule["rank"].number() && heroLevel >= rule["lvLimit"].number();
 }
+
+int getSkillUnlockLevel(int skillIndex) { return slotRule(skillIndex + 1)["lvLimit"].whole(); }
 
 Value hasUpRankUnlockSkill(std::string_view heroId) {
     const Value hero = heroData->getHeroByHeroId(heroId);

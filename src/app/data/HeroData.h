@@ -85,20 +85,15 @@ double getSoulsToSummon(std::string_view heroId);
 double getSummonCost(std::string_view heroId);
 double getSoulToUpStar(int star);
 double getUpstarCost(int toStar);
-struct SoulAccess {
-    enum Source { Stages = 1, Shop = 2, None = 3 } source = None;
-    // Stage ids, or a text.
-    Value data = Value::list();
-};
-SoulAccess getSoulAccess(std::string_view soulId);
 
 // --- skills. Slots 1 to 4 are the skills, the fifth is the normal attack.
 Value getSkillsByHeroId(std::string_view heroId);
 Value getSkillConfById(std::string_view skillId);
 Value getUpSkillCost(int level, int slot);
 int getMaxSkillLevel(int heroLevel, int slot);
-// Counts slots from 0.
+// Count slots from 0. A slot opens at a rank and a level.
 bool hasUnlockSkill(int skillIndex, int heroRank, int heroLevel);
+int getSkillUnlockLevel(int skillIndex);
 // The skill that an owned hero's present rank opened.
 Value hasUpRankUnlockSkill(std::string_view heroId);
 

@@ -127,6 +127,10 @@ std::optional<int> getItemRank(std::string_view id) {
 
 namespace {
 
+bool isShareAttribute(std::string_view name) {
+    return name == "hlp" || name == "mpm" || name == "ict" || name == "isl";
+}
+
 std::string describeAttributes(const Value& attributes) {
     std::string lines;
     attributes.eachEntry([&](std::string_view name, const Value& amount) {
@@ -140,17 +144,17 @@ std::string describeAttributes(const Value& attributes) {
 }  // namespace
 
 std::string formatAttribute(std::string_view name, double amount) {
-    const bool fraction = name == "hlp" || name == "mpm";
-    const bool percent = fraction || name == "ict" || name == "isl";
-    return formatNumber(amount * (fraction ? 100 : 1)) + (percent ? "%" : "");
+    const bool isFraction = name == "hlp" || name == "mpm";
+    return formatNumber(amount * (isFraction ? 100 : 1)) + (isShareAttribute(name) ? "%" : "");
 }
 
 std::string formatBonus(const Value& bonus) {
     const std::string name = bonus["attr"].text();
     const double value = bonus["value"].number();
-    const bool isShare = bonus["type"].sameId(2);
+    const bool isAmount = bonus["type"].sameId(1);
+    const bool isShare = bonus["type"].sameId(2) || (isAmount && isShareAttribute(name));
     return LocalizedString("public." + name) + " +" +
-           (isShare ? formatNumber(slitNumber(100 * value, 2)) + "%" : formatAttribute(name, value));
+           (isShare ? formatNumber(slitNumber(100 * value, 2)) + "%" : formatNumber(isAmount ? value : 0));
 }
 
 std::string getItemDesp(std::string_view id) {
@@ -211,21 +215,36 @@ Value tableOrEmpty(const Value& found) { return found ? found : Value::table(); 
 Value getDetailSynConfig(std::string_view id) { return tableOrEmpty(config("itemDetail_equip")[id]["equip"]); }
 Value getDetailWearableConfig(std::string_view id) { return tableOrEmpty(config("itemDetail_hero")[id]); }
 
-Value getDetailAccessConfig(std::string_view id) {
-    if (!isItemSoul(id)) return tableOrEmpty(config("itemDetail_access")[id]["stage"]);
-    const Value soul = config("item_soul")[id];
-    return soul["Access"] ? soul["Access"] : Value(soul["loopDesp"].text());
+ItemAccess getDetailAccessConfig(std::string_view id) {
+    if (!isItemSoul(id)) return {config("itemDetail_access")[id]["stage"].rows(), {}};
+    const Value soul = config("item_soul")[id], words = soul["loopDesp"];
+    if (soul["Access"]) return {soul["Access"].rows(), {}};
+    return {{}, (words.isList() ? words.at(0) : words).text()};
 }
 
 // --- lists
 
-void ItemData::list(std::vector<ItemView>& rows, ItemKind kind, Empty empty) const {
-    bucket(kind).eachEntry([&](std::string_view id, const Value& number) {
-        if (empty == Empty::Skipped && number.number() == 0) return;
-        const Value row = rowOf(kind, id);
-        if (!row) return;
-        rows.push_back({std::string(id), number.number(), row["name"].text(), row["rank"].whole(), kind, row});
-    });
+namespace {
+
+// Shards and soul stones keep their place when all are used up.
+bool staysListed(ItemKind kind) {
+    return kind == ItemKind::EquipShard || kind == ItemKind::ScrollShard || kind == ItemKind::Soul;
+}
+
+}  // namespace
+
+std::vector<ItemView> ItemData::list(std::initializer_list<ItemKind> kinds,
+                                     void (*sort)(std::vector<ItemView>&)) const {
+    std::vector<ItemView> rows;
+    for (const ItemKind kind : kinds) {
+        bucket(kind).eachEntry([&](std::string_view id, const Value& number) {
+            const Value row = rowOf(kind, id);
+            if (!row || (number.number() == 0 && !staysListed(kind))) return;
+            rows.push_back({std::string(id), number.number(), row["name"].text(), row["rank"].whole(), kind, row});
+        });
+    }
+    sort(rows);
+    return rows;
 }
 
 void sortItems(std::vector<ItemView>& items) {
@@ -255,77 +274,31 @@ void sortSharedItems(std::vector<ItemView>& shards) {
     });
 }
 
-std::vector<ItemView> ItemData::getEquipData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::Equip, Empty::Skipped);
-    sortItems(rows);
-    return rows;
-}
+namespace {
 
-std::vector<ItemView> ItemData::getScrollData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::Scroll, Empty::Skipped);
-    sortItems(rows);
-    return rows;
-}
-
-std::vector<ItemView> ItemData::getEquipShardData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::EquipShard, Empty::Listed);
-    sortSharedItems(rows);
-    return rows;
-}
-
-std::vector<ItemView> ItemData::getScrollShardData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::ScrollShard, Empty::Listed);
-    sortSharedItems(rows);
-    return rows;
-}
-
-std::vector<ItemView> ItemData::getShardData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::EquipShard, Empty::Listed);
-    list(rows, ItemKind::ScrollShard, Empty::Listed);
-    const auto rest = splitCombinable(rows);
+// Of all shards together.
+void sortByNumber(std::vector<ItemView>& shards) {
+    const auto rest = splitCombinable(shards);
     const auto moreFirst = [](const ItemView& a, const ItemView& b) {
         return std::tie(a.number, a.key) > std::tie(b.number, b.key);
     };
-    std::sort(rows.begin(), rest, moreFirst);
-    std::sort(rest, rows.end(), moreFirst);
-    return rows;
+    std::sort(shards.begin(), rest, moreFirst);
+    std::sort(rest, shards.end(), moreFirst);
 }
 
-std::vector<ItemView> ItemData::getItemData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::Item, Empty::Skipped);
-    list(rows, ItemKind::Bag, Empty::Skipped);
-    sortItems(rows);
-    return rows;
-}
+}  // namespace
 
-std::vector<ItemView> ItemData::getSoulData() const {
-    std::vector<ItemView> rows;
-    list(rows, ItemKind::Soul, Empty::Listed);
-    sortItems(rows);
-    return rows;
-}
-
-std::vector<ItemView> ItemData::getPackageAllData() const {
-    std::vector<ItemView> rows;
-    for (ItemKind kind : {ItemKind::Equip, ItemKind::Item, ItemKind::Scroll, ItemKind::Bag})
-        list(rows, kind, Empty::Skipped);
-    list(rows, ItemKind::Soul, Empty::Listed);
-    sortItems(rows);
-    return rows;
-}
-
+using enum ItemKind;
+std::vector<ItemView> ItemData::getEquipData() const { return list({Equip}, sortItems); }
+std::vector<ItemView> ItemData::getScrollData() const { return list({Scroll}, sortItems); }
+std::vector<ItemView> ItemData::getItemData() const { return list({Item, Bag}, sortItems); }
+std::vector<ItemView> ItemData::getSoulData() const { return list({Soul}, sortItems); }
+std::vector<ItemView> ItemData::getEquipShardData() const { return list({EquipShard}, sortSharedItems); }
+std::vector<ItemView> ItemData::getScrollShardData() const { return list({ScrollShard}, sortSharedItems); }
+std::vector<ItemView> ItemData::getShardData() const { return list({EquipShard, ScrollShard}, sortByNumber); }
+std::vector<ItemView> ItemData::getPackageAllData() const { return list({Equip, Item, Scroll, Bag, Soul}, sortItems); }
 std::vector<ItemView> ItemData::getAllData() const {
-    std::vector<ItemView> rows;
-    for (ItemKind kind : {ItemKind::Equip, ItemKind::Item, ItemKind::Scroll}) list(rows, kind, Empty::Skipped);
-    for (ItemKind kind : {ItemKind::Soul, ItemKind::EquipShard, ItemKind::ScrollShard}) list(rows, kind, Empty::Listed);
-    sortItems(rows);
-    return rows;
+    return list({Equip, Item, Scroll, Soul, EquipShard, ScrollShard}, sortItems);
 }
 
 std::vector<std::string> ItemData::getSaleItems() const {

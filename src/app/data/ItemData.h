@@ -4,6 +4,7 @@
 //
 // Ids that are no items (heroes, currencies, heads) have no bucket and count as 0.
 
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -61,11 +62,10 @@ public:
 
 private:
     enum class Change { Set, Gain, Spend };
-    enum class Empty { Skipped, Listed };
 
     void fromDic(const Value& reply);
     void apply(const Value& items, Change change);
-    void list(std::vector<ItemView>& rows, ItemKind kind, Empty empty) const;
+    std::vector<ItemView> list(std::initializer_list<ItemKind> kinds, void (*sort)(std::vector<ItemView>&)) const;
 
     Value buckets_[7];
     bool soulsAnnounced_ = false;
@@ -102,8 +102,12 @@ std::string getScrollIdByShardId(std::string_view shardId);
 // --- what an item is good for and where it comes from
 Value getDetailSynConfig(std::string_view id);
 Value getDetailWearableConfig(std::string_view id);
-// A text, or a table of stage ids.
-Value getDetailAccessConfig(std::string_view id);
+struct ItemAccess {
+    // Ids. Without any there may be a text.
+    std::vector<Value> stages;
+    std::string text;
+};
+ItemAccess getDetailAccessConfig(std::string_view id);
 
 void sortItems(std::vector<ItemView>& items);
 void sortSharedItems(std::vector<ItemView>& shards);

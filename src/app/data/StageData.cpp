@@ -35,7 +35,6 @@ StageData::StageData() {
 
 void StageData::fromDic(const Value& reply) {
     if (const Value stage = reply["info"]["stage"]; stage.isTable()) updateData(stage);
-    updateLeagueInfo(reply["info"]["leagueStage"]);
 }
 
 void StageData::updateData(const Value& stage) {
@@ -88,8 +87,12 @@ bool StageData::enableAutoFight(int stageType, std::string_view stageId) const {
 }
 
 int StageData::unlockedChapter(std::string_view current) const {
+    const auto isOpen = [](const Value& chapter) {
+        return chapter && chapter["lvLimit"].number() <= playerData->getLevel();
+    };
+    // A newer server may be ahead of the chapters known here.
     int chapter = getChapterIndexByStageId(current);
-    while (getChapterConf(chapter)["lvLimit"].number() > playerData->getLevel()) --chapter;
+    while (chapter > 1 && !isOpen(getChapterConf(chapter))) --chapter;
     return std::max(chapter, 1);
 }
 

@@ -1,17 +1,16 @@
 #pragma once
 // The player's way through the campaign: the record of every stage fought, the next ones, and the boxes for
-// the stars of each chapter. The guild's raid is its other half, in TeamStages.h.
+// the stars of each chapter. The guild's raid is in TeamStages.h.
 
 #include <string>
 #include <string_view>
 
 #include "app/data/Stages.h"
-#include "app/data/TeamStages.h"
 #include "core/Module.h"
 #include "core/Notification.h"
 #include "core/Value.h"
 
-class StageData : public TeamStages {
+class StageData {
 public:
     StageData();
 

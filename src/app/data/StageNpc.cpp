@@ -5,6 +5,7 @@
 #include "app/data/BattleData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/ItemData.h"
+#include "app/data/Stages.h"
 #include "app/util/RandomManager.h"
 
 namespace {
@@ -63,8 +64,8 @@ ed::HeroFightInfo stageFighter(const Value& stage, std::string_view heroId, bool
     return ed::stageFighter(fightTables(), stage, heroId, isBoss, key);
 }
 
-StageEnemies stageNpc(std::string_view table, std::string_view stageId, const Value& loot) {
-    const Value stage = config(table)[stageId];
+StageEnemies stageNpc(std::string_view stageId, const Value& loot) {
+    const Value stage = getStageConfByStageId(stageId);
     StageEnemies enemies;
     bool hasLastBoss = false;
     for (const char* wave : {"1", "2", "3"}) {
@@ -79,7 +80,7 @@ StageEnemies stageNpc(std::string_view table, std::string_view stageId, const Va
     }
 
     double gold = stage["gold"].number();
-    if (table == "stageConfig_stage") gold *= activityData->getWelfareMultiple("goldDouble");
+    if (isNormalStage(stageId) || isEliteStage(stageId)) gold *= activityData->getWelfareMultiple("goldDouble");
     giveBooty(enemies, static_cast<std::int64_t>(gold), loot, hasLastBoss);
     return enemies;
 }

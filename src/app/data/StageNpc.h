@@ -18,6 +18,5 @@ struct StageEnemies {
 // A fighter with the level, rank and strength that the stage's row gives its bosses or the others.
 ed::HeroFightInfo stageFighter(const Value& stage, std::string_view heroId, bool isBoss, std::string_view key = {});
 
-// `table` holds the stage: "stageConfig_stage", "dungeon_equip" or "dungeon_stuff". The server has decided what
-// the player finds; here it only gets its bearers.
-StageEnemies stageNpc(std::string_view table, std::string_view stageId, const Value& loot);
+// The server has decided what the player finds; here it only gets its bearers.
+StageEnemies stageNpc(std::string_view stageId, const Value& loot);

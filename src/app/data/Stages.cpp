@@ -26,6 +26,8 @@ std::string getChapterIdByIndex(int chapter) { return formatText("stage_%02d", c
 int getChapterIndexById(std::string_view chapterId) { return lastNumber(chapterId); }
 
 int getChapterIndexByStageId(std::string_view stageId) {
+    const char* table = isTeamStage(stageId) ? "raid_stage" : "stageConfig_stage";
+    if (const Value chapterId = config(table)[stageId]["pageID"]) return getChapterIndexById(chapterId.text());
     return lastNumber(stageId.substr(0, std::max<std::size_t>(3, stageId.size()) - 3));
 }
 
@@ -68,7 +70,7 @@ std::string getStagePageName(int chapter) {
 }
 
 std::string getStageBattleBg(std::string_view stageId, int wave) {
-    const Value names = getStageConfByStageId(stageId)["battleBg"];
+    const Value names = getStageConfByStageId(isTeamStage(stageId) ? getCampaignTwin(stageId) : stageId)["battleBg"];
     const Value name = names.at(static_cast<std::size_t>(wave - 1));
     return "battle_bg/" + name.text("bbg_morningone_adventure") + ".jpg";
 }

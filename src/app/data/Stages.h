@@ -20,7 +20,7 @@ bool isTeamStage(std::string_view stageId);
 std::string getChapterIdByIndex(int chapter);
 // The number at the end of a chapter's id.
 int getChapterIndexById(std::string_view chapterId);
-// 0 for an empty id.
+// As the configuration says, or the id where it does not know the stage; 0 for an empty one.
 int getChapterIndexByStageId(std::string_view stageId);
 // Positions count from 1, those of the campaign from 0. Empty when there is none.
 std::string getStageId(int chapter, int stageType, int position);
@@ -35,6 +35,9 @@ std::string getChapterName(int chapter);
 std::string getStagePageName(int chapter);
 // Waves count from 1.
 std::string getStageBattleBg(std::string_view stageId, int wave);
+// Under these the player's last line-ups are kept.
+inline std::string getStageFormatKey() { return "FORMAT_STAGE"; }
+inline std::string getTeamStageFormatKey() { return "FORMAT_TEAM"; }
 // What is said in the stage's last wave; absent for most.
 Value getStageDialogue(std::string_view stageId);
 

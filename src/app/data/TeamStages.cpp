@@ -7,6 +7,9 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
+#include "app/util/NotifyName.h"
+
+Module<TeamStages> teamStages{"app/data/TeamStages"};
 
 namespace {
 
@@ -14,6 +17,7 @@ constexpr const char* finalWave = "final";
 
 std::string teamStageId(int chapter, int position) { return getStageId(chapter, STAGE_TYPE_UNION, position); }
 Value teamStage(int chapter, int position) { return config("raid_stage")[teamStageId(chapter, position)]; }
+Value teamChapter(int chapter) { return config("raid_page")[getChapterIdByIndex(chapter)]; }
 
 // Calls with the key of every enemy of the stage's three waves; the final boss is none of them.
 template <class Call>
@@ -38,11 +42,16 @@ Value pieces(const Value& group) {
 
 // --- what the server tells
 
+TeamStages::TeamStages() {
+    replies_ = notifications.observe(NOTI_DATA_UPDATE,
+                                     [this](const Value& reply) { updateLeagueInfo(reply["info"]["leagueStage"]); });
+}
+
 void TeamStages::updateLeagueInfo(const Value& leagueStage) {
     // Only the number 1 says that there is none.
     if (const Value isHave = leagueStage["isHave"]) isOpen_ = !(isHave.isNumber() && isHave.number() == 1);
     for (const auto& [chapter, told] : leagueStage.entries()) {
-        if (!chapter.starts_with("stage_")) continue;
+        if (!chapter.starts_with("stage_") || !told) continue;
         Value known = leagueInfo_[chapter];
         if (!known) leagueInfo_.set(chapter, known = Value::table());
         for (const auto& [field, value] : told.entries())
@@ -73,7 +82,7 @@ void TeamStages::countDownLocks() const {
 Value TeamStages::getTeamChapterInfo(int chapter) const { return leagueInfo_[getChapterIdByIndex(chapter)]; }
 
 bool TeamStages::canOpenTeamChapter(int chapter) const {
-    const Value needed = getTeamChapterConf(chapter)["open"];
+    const Value needed = teamChapter(chapter)["open"];
     for (const char* kind : {"normal", "elite"})
         if (needed[kind] && !stageData->isCleared(needed[kind].text())) return false;
     return !needed["raid"] || hasThroughTeamChapter(getChapterIndexByStageId(needed["raid"].text()));
@@ -216,7 +225,21 @@ double TeamStages::getTeamChapterMaxPlayerDamage(const Value& players) {
 
 // --- the configuration
 
-Value getTeamChapterConf(int chapter) { return config("raid_page")[getChapterIdByIndex(chapter)]; }
+int getTeamChapterNum() { return static_cast<int>(config("raid_page").size()); }
+
+int getTeamDailyTimes(int chapter) { return teamChapter(chapter)["dailytime"].whole(); }
+
+Fastkill getTeamFastkillConfig(int chapter) {
+    const Value fastkill = teamChapter(chapter)["fastkill"];
+    return {fastkill["day"].integer(), fastkill["award"].number()};
+}
+
+double getResetAcPoint(int chapter) { return teamChapter(chapter)["refresh"].number(); }
+
+Value getTeamChapterLoot(int chapter) {
+    const Value loot = teamChapter(chapter)["lootextra"];
+    return loot ? loot : Value::list();
+}
 
 int getTeamStageNumByChapter(int chapter) {
     int count = 0;

@@ -1,6 +1,6 @@
 #pragma once
 // The guild raid: chapters from 7 on whose enemies keep every wound that a member deals, ending in a boss with
-// many lives. This half of `stageData` holds what the server tells about them.
+// many lives. This is what the server tells about them.
 //
 // A chapter's record has `currentStage`, `currentWave` (1 to 3, or "final"), `stageFlag` 2 once it is cleared,
 // `isThrough` (how often it ever was), `remainingNum` tries of today, `startTime`, `endTime`, `internalRank`, the
@@ -11,12 +11,16 @@
 #include <string_view>
 
 #include "app/data/StageNpc.h"
+#include "core/Module.h"
+#include "core/Notification.h"
 #include "core/Value.h"
 
 inline constexpr int firstTeamChapter = 7, lastTeamChapter = 15;
 
 class TeamStages {
 public:
+    TeamStages();
+
     // After the player has left the guild.
     void clearLeagueInfo();
     // Once a second: locks run out.
@@ -64,13 +68,30 @@ public:
     Value getTeamChapterDamageRankInfo(int chapter) const;
     static double getTeamChapterMaxPlayerDamage(const Value& players);
 
-protected:
+private:
     void updateLeagueInfo(const Value& leagueStage);
 
-private:
     Value leagueInfo_ = Value::table();
     bool isOpen_ = false;
+    Subscription replies_;
 };
+
+extern Module<TeamStages> teamStages;
+
+// --- the configuration
+// Chapters count from 7.
+int getTeamChapterNum();
+int getTeamDailyTimes(int chapter);
+// Whole days from the chapter's start, and what a victory within them brings.
+struct Fastkill {
+    std::int64_t day = 0;
+    double award = 0;
+};
+Fastkill getTeamFastkillConfig(int chapter);
+// What it costs the guild to open the chapter, and to begin it anew.
+double getResetAcPoint(int chapter);
+// Item ids in the order in which they are shown.
+Value getTeamChapterLoot(int chapter);
 
 int getTeamStageNumByChapter(int chapter);
 bool isFinalBossStage(int chapter, int position);
@@ -80,5 +101,3 @@ double getTeamStageHeroHp(int chapter, int position, std::string_view wave, std:
 double getTeamStageHp(int chapter, int position);
 double getTeamBossPerLife(std::string_view bossId);
 double getFinalBossHp(int chapter);
-// The chapter's rules: `dailytime` tries a day, `fastkill` {day, award}, `refresh` points to open it, `lootextra`.
-Value getTeamChapterConf(int chapter);

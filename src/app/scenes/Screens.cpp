@@ -39,6 +39,8 @@ Node* window(const Value&) {
     return openWindow<Layer>();
 }
 
+Node* campaign(const StageView& view) { return openWindow<StageLayer>(view); }
+
 Node* shop(const Value& type) { return openWindow<ShopLayer>(type.text()); }
 
 Node* userCenter(const Value&) {
@@ -73,7 +75,9 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},
     {Screen::NightShop, [](const Value&) { return shop("C"); }},
-    {Screen::Campaign, [](const Value& where) -> Node* { return openWindow<StageLayer>(where); }},
+    {Screen::Campaign, [](const Value& tab) { return campaign({.tab = tab.whole(STAGE_TYPE_NORMAL)}); }},
+    {Screen::CampaignStage, [](const Value& stage) { return campaign({.stage = stage.text(), .isMarked = true}); }},
+    {Screen::TeamChapter, [](const Value& stage) { return campaign({.stage = stage.text()}); }},
     {Screen::AdventureShop, window<ShopAdventureLayer>},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},

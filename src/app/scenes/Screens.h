@@ -9,8 +9,11 @@
 
 enum class Screen {
     // --- buildings of the hub
-    // May be told a tab by its StageType, or a stage to go to and mark.
+    // May be told a tab by its StageType.
     Campaign,
+    // The same at a stage, which is marked; and at a chapter of the guild raid, by one of its stages.
+    CampaignStage,
+    TeamChapter,
     // Of the guild raid: a stage {`stageId`, `isPoint`}; these are told the chapter.
     TeamStage,
     TeamDamageRank,

@@ -57,13 +57,17 @@ TableView* showGrid(Node* place, Size cell, std::function<int()> count, std::fun
 TableView* showCells(Node* place, std::string_view layout, std::function<int()> count,
                      std::function<void(int index, Panel& cell)> fill, TableView::Direction direction) {
     const Size size = readLayout(layout).root->contentSize();
-    const auto fillCell = [layout = std::string(layout), size, fill = std::move(fill)](int index, Node& place) {
-        Panel* cell = place.add<Panel>(layout);
-        cell->setAnchor({0.5f, 0.5f});
-        cell->setPosition(size.width / 2, size.height / 2);
-        fill(index, *cell);
+    const auto fillCell = [layout = std::string(layout), fill = std::move(fill)](int index, Node& place) {
+        fill(index, *addCell(place, layout));
     };
     return showGrid(place, size, std::move(count), fillCell, direction);
+}
+
+Panel* addCell(Node& place, std::string_view layout) {
+    Panel* cell = place.add<Panel>(layout);
+    cell->setAnchor({0.5f, 0.5f});
+    cell->setPosition(cell->contentSize().width / 2, cell->contentSize().height / 2);
+    return cell;
 }
 
 TableView* showRows(Node* place, std::vector<ListRow> rows) {
@@ -74,4 +78,20 @@ TableView* showRows(Node* place, std::vector<ListRow> rows) {
     source.sizeOf = [rowAt, width = place->contentSize().width](int index) { return Size{width, rowAt(index).height}; };
     source.fill = [rowAt](int index, Node& row) { rowAt(index).fill(row); };
     return showList(place, std::move(source));
+}
+
+void addGrid(std::vector<ListRow>& rows, float width, Size cell, int count,
+             std::function<void(int index, Node& cell)> fill) {
+    const int side = std::max(1, static_cast<int>(width / cell.width));
+    const float slot = width / static_cast<float>(side);
+    for (int first = 0; first < count; first += side)
+        rows.push_back({cell.height, [=](Node& row) {
+                            for (int index = first; index < std::min(first + side, count); ++index) {
+                                Node* place = row.add<Node>();
+                                place->setContentSize(cell);
+                                const float middle = (static_cast<float>(index - first) + 0.5f) * slot;
+                                place->setPosition(middle - cell.width / 2, 0);
+                                fill(index, *place);
+                            }
+                        }});
 }

@@ -22,9 +22,15 @@ TableView* showCells(Node* place, std::string_view layout, std::function<int()> 
                      std::function<void(int index, Panel& cell)> fill,
                      TableView::Direction direction = TableView::Direction::Vertical);
 
+// In a row or cell that is as large as the layout.
+Panel* addCell(Node& place, std::string_view layout);
+
 // Rows of different kinds, from top to bottom. Each is built when it comes into view.
 struct ListRow {
     float height;
     std::function<void(Node& row)> fill;
 };
 TableView* showRows(Node* place, std::vector<ListRow> rows);
+// A grid among them, in a list of this width.
+void addGrid(std::vector<ListRow>& rows, float width, Size cell, int count,
+             std::function<void(int index, Node& cell)> fill);

@@ -70,6 +70,7 @@ Label* replaceHeroName(Label* placeholder, std::string_view name, float fontSize
     style.box = placeholder->contentSize();
     style.align = align;
     style.verticalAlign = verticalAlign;
+    style.shrinks = true;
     const auto label = std::make_shared<Label>(name, style);
     label->setName(placeholder->name());
     label->setAnchor(placeholder->anchor());

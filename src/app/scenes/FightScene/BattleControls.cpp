@@ -6,6 +6,7 @@
 #include "app/battle/Engine.h"
 #include "app/data/BattleData.h"
 #include "app/data/StageData.h"
+#include "app/data/TeamStages.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/PauseMenu.h"
 #include "app/ui/GameCommon.h"

@@ -3,7 +3,8 @@
 #include "app/MyApp.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
-#include "app/data/StageData.h"
+#include "app/data/Stages.h"
+#include "app/data/TeamStages.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightResultLayer.h"
@@ -59,7 +60,7 @@ public:
     }
 
     double getTeamCurChapterProgress(const Value& stageId) override {
-        return stageData->getTeamCurChapterProgress(getChapterIndexByStageId(stageId.text()));
+        return teamStages->getTeamCurChapterProgress(getChapterIndexByStageId(stageId.text()));
     }
 
 private:

@@ -6,6 +6,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/StageData.h"
+#include "app/data/TeamStages.h"
 #include "app/scenes/FightScene/BattleResultBaseLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GuideHelper.h"
@@ -153,7 +154,7 @@ public:
         : BattleResultBaseLayer("FightDoneLayer", Outcome::Won, result.damageData) {
         setText("gain", formatNumWithComma(result.reply["gain"]["gold"].number()));
         setText("damage", formatNumWithComma(result.totalDamage));
-        const double progress = stageData->getTeamCurChapterProgress(getChapterIndexByStageId(result.stageId.text()));
+        const double progress = teamStages->getTeamCurChapterProgress(getChapterIndexByStageId(result.stageId.text()));
         const double gained = std::max(0.0, progress - result.preProgress);
         setText("progress", formatText("%0.2f%%", 100 * gained));
         owner.get<ProgressBar>("stageProgress")->setPercent(static_cast<float>(100 * progress));

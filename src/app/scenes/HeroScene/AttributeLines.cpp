@@ -6,8 +6,9 @@
 
 namespace {
 
-constexpr std::string_view names[] = {"str", "int", "agi", "totalhp", "ap",  "sp",  "ad",  "sd",  "acri", "scri", "hpr",
-                                      "mpr", "dod", "iad", "vmp",     "hit", "mpm", "hlp", "isd", "isl",  "sklv"};
+constexpr std::string_view allNames[] = {"str", "int",  "agi",  "totalhp", "ap",  "sp",  "ad",
+                                         "sd",  "acri", "scri", "hpr",     "mpr", "dod", "iad",
+                                         "vmp", "hit",  "mpm",  "hlp",     "isd", "isl", "sklv"};
 
 constexpr Color nameColor{232, 193, 138}, growthColor{255, 228, 0}, bonusColor{138, 255, 0};
 constexpr float textSize = 19;
@@ -17,8 +18,8 @@ struct Unit {
     std::string text;
 };
 
-Unit unitOf(std::string_view name) {
-    if (name == "mpm" || name == "hlp" || name == "isl") return {100, "%"};
+Unit unitOf(std::string_view name, Percents percents) {
+    if (name == "mpm" || name == "hlp" || name == "isl") return {100, percents == Percents::Signed ? "%" : ""};
     if (name == "iad" || name == "isd") return {1, " " + LocalizedString("heroDetail.point")};
     if (name == "sklv") return {1, " " + LocalizedString("heroDetail.lv")};
     return {};
@@ -28,22 +29,23 @@ RichElement text(const std::string& words, Color color) { return {RichElement::T
 
 }  // namespace
 
-const std::span<const std::string_view> attributeNames = names;
+const std::span<const std::string_view> attributeNames = allNames;
 
-void addGrowth(Column& column, std::string_view heroId, int star) {
+void addGrowth(Column& column, std::string_view heroId, int star, std::initializer_list<std::string_view> names) {
     const Value growth = getGrowByHeroId(heroId, star);
-    for (const char* name : {"str", "int", "agi"}) {
+    for (const std::string_view name : names) {
         if (!growth.has(name)) continue;
         column.putLine({text(LocalizedString("heroDetail." + std::string(name) + "Grow") + " ", nameColor),
                         text(formatNumber(growth[name].number()), growthColor)});
     }
 }
 
-void addAttributes(Column& column, const PanelAttributes& attributes, std::span<const std::string_view> shown) {
+void addAttributes(Column& column, const PanelAttributes& attributes, std::span<const std::string_view> shown,
+                   Percents percents) {
     for (const std::string_view name : shown) {
         const ed::Attribute attribute = ed::findAttribute(name);
         if (!attribute || attributes.full.*attribute == 0) continue;
-        const Unit unit = unitOf(name);
+        const Unit unit = unitOf(name, percents);
         const double own = slitNumber(unit.factor * (attributes.own.*attribute), 0);
         const double bonus = slitNumber(unit.factor * (attributes.full.*attribute - attributes.own.*attribute), 0);
         std::vector<RichElement> line{text(LocalizedString("heroDetail." + std::string(name)) + " ", nameColor),

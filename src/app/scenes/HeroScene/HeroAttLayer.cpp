@@ -37,8 +37,9 @@ void addAssist(Column& column, const std::string& heroId, const AssistInfo& assi
 
 }  // namespace
 
-void HeroAttLayer::refresh(const Value& hero) {
-    const std::string heroId = hero["heroId"].text();
+void HeroAttLayer::refresh() {
+    const Value shown = hero();
+    const std::string heroId = shown["heroId"].text();
     Node* place = owner.node("tableViewRect");
     const auto column = std::make_shared<Column>(place->contentSize().width);
 
@@ -52,9 +53,9 @@ void HeroAttLayer::refresh(const Value& hero) {
     for (const AssistInfo& assist : heroData->getAssistInfo(heroId)) addAssist(*column, heroId, assist);
 
     addTitle(*column, "heroDetail.attr");
-    addGrowth(*column, heroId, hero["starLevel"].whole());
+    addGrowth(*column, heroId, shown["starLevel"].whole());
     column->skip(gap);
-    addAttributes(*column, getPanelAttributes(getHeroFightInfo(hero)), attributeNames);
+    addAttributes(*column, getPanelAttributes(getHeroFightInfo(shown)), attributeNames);
     column->skip(2 * gap);
 
     showColumn(place, column);

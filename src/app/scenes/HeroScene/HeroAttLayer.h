@@ -6,7 +6,7 @@
 
 class HeroAttLayer : public HeroBoard {
 public:
-    explicit HeroAttLayer(bool isOwn) : HeroBoard("HeroAttLayer", "attLayer", isOwn) {}
+    HeroAttLayer(ShownHero hero, bool isOwn) : HeroBoard("HeroAttLayer", "attLayer", std::move(hero), isOwn) {}
 
-    void refresh(const Value& hero) override;
+    void refresh() override;
 };

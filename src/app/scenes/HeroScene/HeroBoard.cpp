@@ -2,8 +2,8 @@
 
 #include "app/util/Display.h"
 
-HeroBoard::HeroBoard(std::string_view layout, std::string_view panel, bool isOwn)
-    : Panel(layout, retina), isOwn(isOwn) {
+HeroBoard::HeroBoard(std::string_view layout, std::string_view panel, ShownHero hero, bool isOwn)
+    : Panel(layout, retina), hero(std::move(hero)), isOwn(isOwn) {
     Node* shown = owner.node(panel);
     parentOfPanel_ = shown->parent();
     shown->setPosition(owner.node("moveOffPos")->position());

@@ -31,21 +31,23 @@ const char* typeImage(std::string_view heroId) {
 
 }  // namespace
 
-HeroCardLayer::HeroCardLayer(bool isOwn) : HeroBoard("HeroCardLayer", "cardLayer", isOwn) {
+HeroCardLayer::HeroCardLayer(ShownHero hero, bool isOwn)
+    : HeroBoard("HeroCardLayer", "cardLayer", std::move(hero), isOwn) {
     Node* card = owner.node("heroCard");
     home_ = card->position();
     homeScale_ = card->scaleX();
     registerCellTouchedEvent(card, [this](Vec2) { turnCard(); });
 }
 
-void HeroCardLayer::refresh(const Value& hero) {
-    const std::string heroId = hero["heroId"].text();
-    setImage("cardBg", frameOfRank(hero["rankLevel"].whole()));
+void HeroCardLayer::refresh() {
+    const Value shown = hero();
+    const std::string heroId = shown["heroId"].text();
+    setImage("cardBg", frameOfRank(shown["rankLevel"].whole()));
     setImage("art", "card/card_bg_big_" + heroId + ".png");
     setImage("heroType", typeImage(heroId));
     setText("heroName", getHeroNameById(heroId));
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star)
-        setShown("star" + std::to_string(star), star <= hero["starLevel"].whole());
+        setShown("star" + std::to_string(star), star <= shown["starLevel"].whole());
     int number = 0;
     for (const Value& skill : getSkillsByHeroId(heroId).rows()) {
         Node* place = owner.node("skillIcon" + std::to_string(++number));

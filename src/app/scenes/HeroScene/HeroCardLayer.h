@@ -6,9 +6,9 @@
 
 class HeroCardLayer : public HeroBoard {
 public:
-    explicit HeroCardLayer(bool isOwn);
+    HeroCardLayer(ShownHero hero, bool isOwn);
 
-    void refresh(const Value& hero) override;
+    void refresh() override;
     void moveOff() override;
 
 private:

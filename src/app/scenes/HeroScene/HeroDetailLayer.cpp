@@ -41,7 +41,8 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
       isOwn_(true),
       heroIds_(std::move(heroIds)),
       index_(index),
-      figure_(*this, [this](int slot) { openEquip(slot); }) {
+      figure_(
+          *this, [this] { return hero(); }, [this](int slot) { openEquip(slot); }) {
     owner.node("guildLayer")->remove();
     joinWindowCollection();
     onTap("preHero", [this] { turnPage(-1); });
@@ -53,28 +54,24 @@ HeroDetailLayer::HeroDetailLayer(std::vector<std::string> heroIds, std::size_t i
     observe(HERO_ACCOUNTER_EQUIP_SUCCESS, &HeroDetailLayer::wearEquipSuccHandler);
     observe(HERO_UPSTAR_SUCCESS, &HeroDetailLayer::heroUpStarSuccHandler);
     observe(HERO_UPRANK_SUCCESS, &HeroDetailLayer::heroUpRankSuccHandler);
-    observe(HERO_UP_SKILL_SUCC, [this](const Value&) {
-        readHero();
-        figure_.showHeroFP();
-    });
+    observe(HERO_UP_SKILL_SUCC, [this](const Value&) { figure_.showHeroFP(); });
     observe(NOTI_ITEM, [this] {
         figure_.showEquips(false);
         refreshHeroSoulInfo();
     });
     observe(NOTI_GUIDE, &HeroDetailLayer::checkGuide);
-    readHero();
-    build();
 }
 
 HeroDetailLayer::HeroDetailLayer(const Value& hired)
-    : Window("HeroDetailLayer"), isOwn_(false), hero_(hired["heroDetail"]), figure_(*this, {}) {
+    : Window("HeroDetailLayer"),
+      isOwn_(false),
+      hired_(hired["heroDetail"]),
+      figure_(*this, [this] { return hero(); }, {}) {
     owner.node("changeLayer")->remove();
     showOwner(hired);
-    build();
 }
 
-void HeroDetailLayer::build() {
-    showHero(false);
+void HeroDetailLayer::addTabs() {
     Button *attributes = owner.get<Button>("atrrDetailItem"), *skills = owner.get<Button>("skillPageItem"),
            *card = owner.get<Button>("cardItem");
     // Cards are not shown to those who examine the game.
@@ -92,6 +89,12 @@ void HeroDetailLayer::onEnter() {
     Window::onEnter();
     // The second tap of a hasty finger was meant for the card in the roster.
     pause(0.2, [this] { checkGuide(); });
+    // The hero may come back from a fight.
+    showHero(false);
+    if (tabs_)
+        refreshBoards();
+    else
+        addTabs();
 }
 
 void HeroDetailLayer::onExit() {
@@ -101,29 +104,27 @@ void HeroDetailLayer::onExit() {
 
 // --- the hero
 
-// Replies replace the stored records.
-void HeroDetailLayer::readHero() {
-    hero_ = heroData->getHeroByHeroId(heroIds_[index_]);
-    figure_.update(hero_);
-}
+Value HeroDetailLayer::hero() const { return isOwn_ ? heroData->getHeroByHeroId(heroIds_[index_]) : hired_; }
 
 void HeroDetailLayer::turnPage(int step) {
+    settleBoards();
     index_ = (index_ + heroIds_.size() + static_cast<std::size_t>(step)) % heroIds_.size();
     for (const RunningAction& piece : takenEquips_) piece.stop();
     takenEquips_.clear();
-    readHero();
     showHero(true);
     refreshBoards();
+    pause(0.4, [] {});
 }
 
 void HeroDetailLayer::showHero(bool isAni) {
-    figure_.show(hero_, isAni);
+    figure_.show(isAni);
     if (!isOwn_) return;
     refreshHeroSoulInfo();
     checkEquipInfo();
 }
 
 void HeroDetailLayer::openEquip(int slot) {
+    settleBoards();
     selectedEquipIndex_ = slot;
     if (equipWindow_) equipWindow_->remove();
     equipWindow_ = openWindow<HeroEquipLayer>(heroId(), slot);
@@ -138,7 +139,7 @@ void HeroDetailLayer::showOwner(const Value& hired) {
 // --- stars and rank
 
 void HeroDetailLayer::refreshHeroSoulInfo() {
-    const int star = hero_["starLevel"].whole();
+    const int star = hero()["starLevel"].whole();
     const double owned = getHeroSoulNum(heroId()), needed = getSoulToUpStar(star);
     const bool isTop = star >= HeroData::getMaxStarLevel();
     owner.get<ProgressBar>("soulBar")->setPercent(needed > 0 ? static_cast<float>(100 * owned / needed) : 100);
@@ -152,20 +153,21 @@ void HeroDetailLayer::checkEquipInfo() {
     canRankUp_ = true;
     isEnchant_ = false;
     for (int slot = 0; slot < HeroFigure::slots; ++slot) {
-        const Value piece = hero_["equip"][std::to_string(slot)];
+        const Value piece = hero()["equip"][std::to_string(slot)];
         canRankUp_ = canRankUp_ && piece.isTable();
         isEnchant_ = isEnchant_ || piece["enchantExp"]["expAll"].number() > 0;
     }
-    const bool isTop = hero_["rankLevel"].whole() >= heroData->getMaxRankLevel();
+    const bool isTop = hero()["rankLevel"].whole() >= heroData->getMaxRankLevel();
     setShown("upRankItem", !isTop);
     setShown("upRankHolo", !isTop && canRankUp_);
     if (!isTop && canRankUp_) checkGuide();
 }
 
 void HeroDetailLayer::upStarItemHandler() {
-    const int star = hero_["starLevel"].whole();
+    const int star = hero()["starLevel"].whole();
     if (getHeroSoulNum(heroId()) < getSoulToUpStar(star))
         return (void)co::showTipText(LocalizedString("heroDetail.soulsNeededTip"));
+    settleBoards();
     const auto ask = [heroId = heroId()] { dispatcher.doAction(request::HERO_UPSTAR, {heroId}, HERO_UPSTAR_SUCCESS); };
     openWindow<CostTipDialog>(LocalizedString("heroDetail.upStarTip"), getUpstarCost(star + 1), "gold", ask,
                               showAddGoldTip);
@@ -181,36 +183,33 @@ void HeroDetailLayer::upRankItemHandler() {
 
 void HeroDetailLayer::wearEquipSuccHandler() {
     playEffect(AudioFileTable::common_equip_success);
-    readHero();
     figure_.showEquip(selectedEquipIndex_, true);
     figure_.shineOnEquip(selectedEquipIndex_);
     checkEquipInfo();
-    const std::vector<std::string> equips = getAllEquip(heroId(), hero_["rankLevel"].whole());
+    const std::vector<std::string> equips = getAllEquip(heroId(), hero()["rankLevel"].whole());
     celebrate(gainsOfEquip(equips[static_cast<std::size_t>(selectedEquipIndex_)], heroId()));
 }
 
 void HeroDetailLayer::heroUpStarSuccHandler() {
     playEffect(AudioFileTable::common_hero_upgrade);
-    readHero();
     figure_.showNewStar();
     figure_.shine("eff_UI_herodetail_evolution_back", false);
     figure_.shine("eff_UI_herodetail_evolution_front");
     refreshHeroSoulInfo();
-    celebrate(gainsOfStar(hero_));
-    after(1.5, [hero = hero_] { openWindow<HeroUpStarSuccendLayer>(hero); });
+    celebrate(gainsOfStar(hero()));
+    after(1.5, [hero = hero()] { openWindow<HeroUpStarSuccendLayer>(hero); });
 }
 
 void HeroDetailLayer::heroUpRankSuccHandler(const Value& reply) {
     playEffect(AudioFileTable::common_hero_upgrade);
-    readHero();
     for (int slot = 0; slot < HeroFigure::slots; ++slot)
         takenEquips_.push_back(after(0.2 * slot, [this, slot] { figure_.takeEquip(slot); }));
     figure_.showName();
     figure_.shine("eff_UI_hero_upgrade_1");
     checkEquipInfo();
-    celebrate(gainsOfRank(hero_));
+    celebrate(gainsOfRank(hero()));
 
-    after(1, [hero = hero_, returned = readItems(reply["info"]["gain"]["items"])] {
+    after(1, [hero = hero(), returned = readItems(reply["info"]["gain"]["items"])] {
         openWindow<HeroUpRankSuccendLayer>(hero, [returned] {
             if (!returned.empty()) showReturned(returned);
         });
@@ -231,9 +230,10 @@ HeroBoard* HeroDetailLayer::boardOf(Button* tab) {
     if (board) return board;
     // Below the panel, which they slide out from.
     Node* place = owner.node("heroLayer")->parent();
-    if (tab->name() == "cardItem") return board = place->add<HeroCardLayer>(isOwn_);
-    if (tab->name() == "skillPageItem") return board = place->add<HeroSkillLayer>(isOwn_);
-    return board = place->add<HeroAttLayer>(isOwn_);
+    const ShownHero shown = [this] { return hero(); };
+    if (tab->name() == "cardItem") return board = place->add<HeroCardLayer>(shown, isOwn_);
+    if (tab->name() == "skillPageItem") return board = place->add<HeroSkillLayer>(shown, isOwn_);
+    return board = place->add<HeroAttLayer>(shown, isOwn_);
 }
 
 void HeroDetailLayer::tabClicked(Button* tab) {
@@ -250,7 +250,11 @@ void HeroDetailLayer::tabClicked(Button* tab) {
 
 // Closed ones read the hero when they open.
 void HeroDetailLayer::refreshBoards() {
-    if (openTab_) boardOf(openTab_)->refresh(hero_);
+    if (openTab_) boardOf(openTab_)->refresh();
+}
+
+void HeroDetailLayer::settleBoards() {
+    for (const auto& [tab, board] : boards_) board->settle();
 }
 
 // --- the tutorial

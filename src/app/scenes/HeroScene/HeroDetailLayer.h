@@ -35,11 +35,11 @@ public:
     void onExit() override;
 
 private:
-    void build();
+    void addTabs();
 
     // --- the hero
-    std::string heroId() const { return hero_["heroId"].text(); }
-    void readHero();
+    Value hero() const;
+    std::string heroId() const { return hero()["heroId"].text(); }
     void turnPage(int step);
     void showHero(bool isAni);
     void openEquip(int slot);
@@ -59,6 +59,7 @@ private:
     HeroBoard* boardOf(Button* tab);
     void tabClicked(Button* tab);
     void refreshBoards();
+    void settleBoards();
 
     void checkGuide();
     void guideAt(Node* control, const char* text, std::function<void()> tapped, Vec2 offset = {});
@@ -66,7 +67,8 @@ private:
     const bool isOwn_;
     std::vector<std::string> heroIds_;
     std::size_t index_ = 0;
-    Value hero_;
+    // Somebody else's.
+    const Value hired_;
     bool canRankUp_ = false, isEnchant_ = false;
 
     HeroFigure figure_;

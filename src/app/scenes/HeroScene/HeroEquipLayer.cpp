@@ -4,14 +4,17 @@
 #include "app/data/HeroData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/HeroScene/HeroDetailLayer.h"
+#include "app/ui/DespLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
+#include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
 namespace {
 
 constexpr Color wearable{70, 120, 30}, tooHigh{190, 50, 30};
+constexpr Color missing{170, 121, 69}, ready{253, 253, 55};
 
 std::string pieceOf(const std::string& heroId, int slot) {
     const std::vector<std::string> equips = getAllEquip(heroId, heroData->getHeroByHeroId(heroId)["rankLevel"].whole());
@@ -62,8 +65,10 @@ void HeroEquipLayer::showFunction() {
                            : isOwned || isCraftBoardOpen() ? "equip.equip"
                            : canCraft(equipId)             ? "equip.craftFormulaI"
                                                            : "equip.get";
+    const bool canWear = !isWorn && isOwned && isWearable();
     setText("craftLabel", LocalizedString(function));
-    setShown("craftableShine", !isWorn && isOwned && isWearable());
+    owner.node("craftLabel")->setColor(canWear ? ready : !isWorn && !isOwned && isCraftBoardOpen() ? missing : Color());
+    setShown("craftableShine", canWear);
 }
 
 void HeroEquipLayer::refreshUI() {
@@ -96,8 +101,15 @@ void HeroEquipLayer::wearEquipSuccHandler() {
 
 // --- how to get it
 
-void HeroEquipLayer::tellToCraftFirst(const std::string& itemId) {
-    co::showTipText(LocalizedString("equip.canCraftTip", getItemName(itemId)));
+// Below the part that is short.
+void HeroEquipLayer::tellToCraftFirst(Node& material) {
+    if (craftTip_) craftTip_->remove();
+    const auto bubble = std::make_shared<ShowDespLayer>(LocalizedString("craft.subEquipNeeded"));
+    const Rect part = material.worldBox();
+    const Size size = bubble->contentSize();
+    bubble->setPosition(part.x + (part.width - size.width * retina) / 2, part.y - size.height * retina);
+    bubble->run(sequence(fadeTo(3, 125), removeSelf()));
+    craftTip_ = addChild(bubble);
 }
 
 // Back to what the crafted part is for.

@@ -23,11 +23,12 @@ private:
     void wearEquipSuccHandler();
 
     void craftBoardMoved() override { showFunction(); }
-    void tellToCraftFirst(const std::string& itemId) override;
+    void tellToCraftFirst(Node& material) override;
     void combineEquipSuccHandler();
 
     void checkGuide();
 
     const std::string heroId_;
     const int slot_;
+    Weak<Node> craftTip_;
 };

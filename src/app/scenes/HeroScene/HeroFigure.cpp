@@ -16,17 +16,16 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 }  // namespace
 
-HeroFigure::HeroFigure(Panel& board, std::function<void(int slot)> touchEquip)
-    : board_(board), touchEquip_(std::move(touchEquip)) {
+HeroFigure::HeroFigure(Panel& board, ShownHero hero, std::function<void(int slot)> touchEquip)
+    : board_(board), hero_(std::move(hero)), touchEquip_(std::move(touchEquip)) {
     registerCellTouchedEvent(board_.owner.node("heroAni"), [this](Vec2) {
         static constexpr const char* movements[] = {"atk", "ult", "Move"};
         if (figure_) playThen(*figure_.get(), movements[randomBetween(0, 2)], "Idle");
     });
 }
 
-void HeroFigure::show(const Value& hero, bool isAni) {
-    hero_ = hero;
-    const auto [level, exp, missing] = getHeroLevelByExp(hero["expAll"].number());
+void HeroFigure::show(bool isAni) {
+    const auto [level, exp, missing] = getHeroLevelByExp(hero_()["expAll"].number());
     board_.setImage("heroType", heroTypeImage(heroId()));
     board_.setText("level", level);
     board_.setText("exp", formatNumber(exp) + "/" + formatNumber(exp + missing));
@@ -45,19 +44,19 @@ void HeroFigure::showFigure() {
 }
 
 void HeroFigure::showName() {
-    const int rank = hero_["rankLevel"].whole();
+    const int rank = hero_()["rankLevel"].whole();
     board_.setImage("heroFrame", formatText("herodetail_name_frame_%d.png", rank));
     board_.put("heroname", createHeroName(heroId(), rank, 24, true));
 }
 
 void HeroFigure::showStars() {
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
-        const bool reached = star <= hero_["starLevel"].whole();
+        const bool reached = star <= hero_()["starLevel"].whole();
         board_.setImage(numbered("star", star), reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
     }
 }
 
-void HeroFigure::showHeroFP() { board_.setText("fPoint", getHeroFP(hero_)); }
+void HeroFigure::showHeroFP() { board_.setText("fPoint", getHeroFP(hero_())); }
 
 void HeroFigure::showEquips(bool isAni) {
     for (int slot = 0; slot < slots; ++slot) showEquip(slot, isAni);
@@ -65,7 +64,7 @@ void HeroFigure::showEquips(bool isAni) {
 
 void HeroFigure::showEquip(int slot, bool isAni) {
     const std::string place = numbered("equip", slot + 1);
-    const Icon icon = touchEquip_ ? createEquipDetailIcon(hero_, slot) : createGuildEquipIcon(hero_, slot);
+    const Icon icon = touchEquip_ ? createEquipDetailIcon(hero_(), slot) : createGuildEquipIcon(hero_(), slot);
     icon->setName(place);
     equips_[static_cast<std::size_t>(slot)] = board_.put(place, icon);
     if (touchEquip_) registerCellTouchedWithScaleEvent(icon.get(), [this, slot](Vec2) { touchEquip_(slot); });
@@ -94,7 +93,7 @@ void HeroFigure::shineOnEquip(int slot) {
 
 void HeroFigure::showNewStar() {
     showStars();
-    Node* star = board_.owner.node(numbered("star", hero_["starLevel"].whole()));
+    Node* star = board_.owner.node(numbered("star", hero_()["starLevel"].whole()));
     if (!star) return;
     const Vec2 place = star->position();
     const float scale = star->scaleX();

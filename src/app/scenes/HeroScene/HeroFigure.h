@@ -5,8 +5,7 @@
 #include <array>
 #include <functional>
 
-#include "app/ui/Panel.h"
-#include "core/Value.h"
+#include "app/scenes/HeroScene/HeroBoard.h"
 #include "scene/Armature.h"
 
 class HeroFigure {
@@ -14,11 +13,9 @@ public:
     static constexpr int slots = 6;
 
     // `touchEquip` gets the slot; without it the pieces are only shown.
-    HeroFigure(Panel& board, std::function<void(int slot)> touchEquip);
+    HeroFigure(Panel& board, ShownHero hero, std::function<void(int slot)> touchEquip);
 
-    void show(const Value& hero, bool isAni);
-    // The same hero with new values.
-    void update(const Value& hero) { hero_ = hero; }
+    void show(bool isAni);
     void showName();
     void showStars();
     void showHeroFP();
@@ -37,12 +34,12 @@ public:
     void showGains(const Value& attributes);
 
 private:
-    std::string heroId() const { return hero_["heroId"].text(); }
+    std::string heroId() const { return hero_()["heroId"].text(); }
     void showFigure();
 
     Panel& board_;
+    const ShownHero hero_;
     const std::function<void(int slot)> touchEquip_;
-    Value hero_;
     Weak<Armature> figure_;
     std::array<Weak<Node>, slots> equips_;
 };

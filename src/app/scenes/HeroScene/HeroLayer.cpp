@@ -44,6 +44,7 @@ HeroLayer::HeroLayer()
           for (const Tab& tab : tabs)
               if (button->name() == tab.button) showPosition(tab.position);
       }) {
+    joinWindowCollection();
     TableView::Source source;
     source.count = [this] { return summonRows() + 1 + (static_cast<int>(others_.size()) + 1) / 2; };
     source.sizeOf = [this](int index) { return index == summonRows() ? titleRow : cardRow; };

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
-#include "app/util/Common.h"
+#include "app/scenes/HeroScene/SkillTexts.h"
 #include "app/util/Display.h"
-#include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
@@ -15,30 +13,8 @@
 namespace {
 
 constexpr float width = 305, margin = 20;
-constexpr std::size_t mostNumbers = 4;
 
 }  // namespace
-
-std::string skillLevelText(const Value& skill, int level) {
-    const Value description = skill["desp"];
-    std::vector<Value> numbers;
-    // Pairs: the value at level 0, and what each level adds.
-    for (const Value& number : description["lvnum"].rows())
-        numbers.push_back(number.at(0).number() + number.at(1).number() * level);
-    if (numbers.empty() || numbers.size() > mostNumbers) return {};
-    return withLineBreaks(formatText(description["lv"].text(), std::span<const Value>(numbers)));
-}
-
-void addSkillAttributes(Column& column, std::string_view skillId) {
-    std::vector<RichElement> parts;
-    getSkillAttrBySid(skillId).eachEntry([&](std::string_view name, const Value&) {
-        parts.push_back({RichElement::Pic, "skillAttrs/" + std::string(name)});
-    });
-    if (parts.empty()) return;
-    parts.insert(parts.begin(), {RichElement::Text, LocalizedString("public.attribute") + ": ", Color(), 18});
-    column.skip(6);
-    column.putLine(parts);
-}
 
 HeroSkillDespLayer::HeroSkillDespLayer(int slot, const Value& hero, int skillLevel) {
     const std::string skillId = getSkillsByHeroId(hero["heroId"].text()).at(static_cast<std::size_t>(slot)).text();

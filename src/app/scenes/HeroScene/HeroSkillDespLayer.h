@@ -1,8 +1,8 @@
 #pragma once
 // What a skill does at its level. The next touch anywhere takes the bubble away.
 
-#include "app/ui/Column.h"
 #include "core/Value.h"
+#include "scene/Node.h"
 
 class HeroSkillDespLayer : public Node {
 public:
@@ -15,8 +15,3 @@ public:
 private:
     Node* bubble_;
 };
-
-// The numbers of a skill's text grow with its level; empty when it has none.
-std::string skillLevelText(const Value& skill, int level);
-// "Element:" and its signs; nothing for a skill without one.
-void addSkillAttributes(Column& column, std::string_view skillId);

@@ -50,17 +50,15 @@ int HeroSkillLayer::Batch::levelsOf(const std::string& hero, int slot) const {
     return hero == heroId && found != levels.end() ? found->second : 0;
 }
 
-HeroSkillLayer::HeroSkillLayer(bool isOwn) : HeroBoard("HeroSkillLayer", "skillLayer", isOwn) {
+HeroSkillLayer::HeroSkillLayer(ShownHero hero, bool isOwn)
+    : HeroBoard("HeroSkillLayer", "skillLayer", std::move(hero), isOwn) {
     onTap("buyItem", [this] { buyItemHandler(); });
     if (!isOwn) {
         for (const char* node : {"skillPointDesp", "skillPoint", "buyItem"}) setShown(node, false);
         return;
     }
     observe(NOTI_TIMER, &HeroSkillLayer::showPoints);
-    observe(NOTI_HERO, [this] {
-        hero_ = heroData->getHeroByHeroId(heroId());
-        showPoints();
-    });
+    observe(NOTI_HERO, &HeroSkillLayer::showPoints);
     observe(NOTI_GOLD, [this](const GoldChange&) {
         if (isOpen()) showRows();
     });
@@ -71,9 +69,7 @@ void HeroSkillLayer::moveOn(bool isAni) {
     checkGuide();
 }
 
-void HeroSkillLayer::refresh(const Value& hero) {
-    if (!hero["heroId"].sameId(hero_["heroId"])) postSkillAddAction();
-    hero_ = hero;
+void HeroSkillLayer::refresh() {
     showPoints();
     showRows();
 }
@@ -88,12 +84,12 @@ int HeroSkillLayer::getLeftSkillPoint() const {
 }
 
 int HeroSkillLayer::getSkillLevelByIdx(int slot) const {
-    return hero_["skills"][std::to_string(slot)].whole(1) + batch_.levelsOf(heroId(), slot) +
+    return hero()["skills"][std::to_string(slot)].whole(1) + batch_.levelsOf(heroId(), slot) +
            sent_.levelsOf(heroId(), slot);
 }
 
 bool HeroSkillLayer::canUpgrade(int slot) const {
-    const int heroLevel = getHeroLevelByExp(hero_["expAll"].number()).level;
+    const int heroLevel = getHeroLevelByExp(hero()["expAll"].number()).level;
     return getSkillLevelByIdx(slot) < getMaxSkillLevel(heroLevel, slot + 1);
 }
 
@@ -107,14 +103,15 @@ void HeroSkillLayer::showRows() {
 }
 
 void HeroSkillLayer::fill(int slot, Panel& cell) {
-    const int heroLevel = getHeroLevelByExp(hero_["expAll"].number()).level;
-    const bool unlocked = hasUnlockSkill(slot, hero_["rankLevel"].whole(), heroLevel);
+    const int heroLevel = getHeroLevelByExp(hero()["expAll"].number()).level;
+    const bool unlocked = hasUnlockSkill(slot, hero()["rankLevel"].whole(), heroLevel);
     cell.setImage("cellBg", slot % 2 == 0 ? "herodetail_skill_bg_1.png" : "herodetail_skill_bg_2.png");
     cell.setText("skillName", skillOf(heroId(), slot)["name"].text());
     Node* icon = cell.put("skillIcon", createSkillIcon(skillOf(heroId(), slot)));
     if (!unlocked) icon->setColor(greyed);
     cell.setShown("lockLayer", !unlocked);
-    cell.setText("unLockTipLabel", LocalizedString("skill.unlockTip" + std::to_string(slot)));
+    cell.setText("unLockTipLabel",
+                 LocalizedString("skill.unlockTip" + std::to_string(slot), getSkillUnlockLevel(slot)));
     cell.setShown("unLockLayer", unlocked);
     cell.setText("level", getSkillLevelByIdx(slot));
 
@@ -136,7 +133,7 @@ void HeroSkillLayer::showDescription(int slot, const Node* cell) {
     if (description_) description_->remove();
     const Rect box = cell->worldBox();
     auto* bubble =
-        showWindow(std::make_shared<HeroSkillDespLayer>(slot, hero_, getSkillLevelByIdx(slot)), Height::Bubble);
+        showWindow(std::make_shared<HeroSkillDespLayer>(slot, hero(), getSkillLevelByIdx(slot)), Height::Bubble);
     bubble->placeBeside(box);
     description_ = bubble;
 }

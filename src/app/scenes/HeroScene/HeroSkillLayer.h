@@ -1,6 +1,6 @@
 #pragma once
 // The skill board. Each tap on a "+" shows its effect at once, but the levels travel together: when the last
-// skill point is used, when another hero comes, and when the board leaves the stage.
+// skill point is used, before another hero comes or gold is spent, and when the board leaves the stage.
 
 #include <map>
 #include <string>
@@ -10,10 +10,11 @@
 
 class HeroSkillLayer : public HeroBoard {
 public:
-    explicit HeroSkillLayer(bool isOwn);
+    HeroSkillLayer(ShownHero hero, bool isOwn);
 
     void moveOn(bool isAni) override;
-    void refresh(const Value& hero) override;
+    void refresh() override;
+    void settle() override { postSkillAddAction(); }
     void onExit() override;
 
 private:
@@ -28,7 +29,6 @@ private:
         int levelsOf(const std::string& hero, int slot) const;
     };
 
-    std::string heroId() const { return hero_["heroId"].text(); }
     int getLeftSkillPoint() const;
     int getSkillLevelByIdx(int slot) const;
     bool canUpgrade(int slot) const;
@@ -47,7 +47,6 @@ private:
     void checkGuide();
     void guideTalk();
 
-    Value hero_;
     // One is being filled, one may be on its way.
     Batch batch_, sent_;
     Weak<TableView> list_;

@@ -6,7 +6,6 @@
 #include "app/scenes/ShareScene/ShareReward.h"
 #include "app/ui/Icons.h"
 #include "app/util/Common.h"
-#include "app/util/Display.h"
 
 HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<void()> closed)
     : Window("HeroUpRankSucceed"), closed_(std::move(closed)) {
@@ -15,21 +14,11 @@ HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<
     put("lastHeroIcon", createHeroIconNoStar(heroId, rank - 1));
     put("nextHeroIcon", createHeroIconNoStar(heroId, rank));
     showRankUpValues(*this, hero);
-    if (const Value skill = hasUpRankUnlockSkill(heroId))
+    if (const Value skill = hasUpRankUnlockSkill(heroId)) {
         showNewSkill(*this, skill, rank);
-    else
-        hideSkill();
+    } else {
+        setShown("skillLayer", false);
+        shorten(owner.node("skillLayer")->contentSize().height, {});
+    }
     addShareButton(*this, "closeItem", shares::heroRankUP, [hero] { return makeRankUpPicture(hero); });
-}
-
-// The window closes around the rest.
-void HeroUpRankSuccendLayer::hideSkill() {
-    Node *place = owner.node("skillLayer"), *frame = owner.node("cellBg");
-    const float height = place->contentSize().height;
-    place->setVisible(false);
-    frame->setContentSize({frame->contentSize().width, frame->contentSize().height - height});
-    const Vec2 half{0, height / 2 * retina};
-    Node *above = owner.node("mainLayer"), *below = owner.node("buttons");
-    above->setPosition(above->position() - half);
-    below->setPosition(below->position() + half);
 }

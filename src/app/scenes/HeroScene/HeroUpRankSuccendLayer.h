@@ -13,7 +13,5 @@ protected:
     void closeItemHandler() override { closeAfter(closed_); }
 
 private:
-    void hideSkill();
-
     const std::function<void()> closed_;
 };

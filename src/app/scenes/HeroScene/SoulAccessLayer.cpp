@@ -31,13 +31,13 @@ void SoulAccessLayer::showSoulInfo() {
 }
 
 void SoulAccessLayer::showAccessInfo() {
-    const SoulAccess access = getSoulAccess(getHeroSoulIdById(heroId_));
+    const ItemAccess access = getDetailAccessConfig(getHeroSoulIdById(heroId_));
+    const bool hasStages = !access.stages.empty();
     // Nobody gives these stones: there is nothing to tell.
-    if (access.source == SoulAccess::None) return remove();
-    const bool hasStages = access.source == SoulAccess::Stages;
+    if (!hasStages && access.text.empty()) return remove();
     setShown("accessLayer", hasStages);
     setShown("lootDisplayLayer", !hasStages);
-    if (!hasStages) return setText("lootDesp", (access.data.isList() ? access.data.at(0) : access.data).text());
+    if (!hasStages) return setText("lootDesp", access.text);
     if (stages_) return stages_->reloadInPlace();
-    stages_ = showStageSources(owner.node("tableRect"), access.data, {.picture = "stage-1.png", .showsTries = true});
+    stages_ = showStageSources(owner.node("tableRect"), access.stages, {.picture = "stage-1.png", .showsTries = true});
 }

@@ -7,7 +7,7 @@
 #include "app/data/HerobookData.h"
 #include "app/data/PlayerData.h"
 #include "app/scenes/HeroScene/AttributeLines.h"
-#include "app/scenes/HeroScene/HeroSkillDespLayer.h"
+#include "app/scenes/HeroScene/SkillTexts.h"
 #include "app/scenes/HeroScene/SoulAccessLayer.h"
 #include "app/ui/DespLayer.h"
 #include "app/ui/Icons.h"
@@ -127,7 +127,8 @@ void HerobookDetailLayer::showTop(const std::vector<std::shared_ptr<Node>>& pict
         row->addChild(picture);
         x += own + space;
     }
-    put("topRect", row);
+    const float room = owner.node("tableViewRect")->contentSize().width;
+    put("topRect", row)->setScale(retina * std::min(1.0f, room / width));
 }
 
 void HerobookDetailLayer::showContent(std::shared_ptr<Column> content) {
@@ -161,10 +162,10 @@ void HerobookDetailLayer::createAttrContent() {
     showTop(top, 8);
 
     const auto lines = std::make_shared<Column>(owner.node("tableViewRect")->contentSize().width);
-    addGrowth(*lines, heroId(), HeroData::getMaxStarLevel());
+    addGrowth(*lines, heroId(), HeroData::getMaxStarLevel(), {"agi", "int", "str"});
     lines->skip(gap);
     addAttributes(*lines, getPanelAttributes(getHeroFightInfoMax(heroId(), level, rank, HeroData::getMaxStarLevel())),
-                  attributeNames.subspan(mainAttributes));
+                  attributeNames.subspan(mainAttributes), Percents::Plain);
     showContent(lines);
 }
 

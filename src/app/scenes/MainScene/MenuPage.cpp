@@ -4,7 +4,7 @@
 
 const TabLook MenuPage::tabLook{"classbtn.png", "classbtnselected.png", tab_normal_color, tab_pressed_color};
 
-MenuPage::MenuPage(std::string_view layout) : Window(layout), menu(addBars(*this)) { joinWindowCollection(); }
+MenuPage::MenuPage(std::string_view layout) : Window(layout), menu(addBars(*this)) {}
 
 void MenuPage::closeItemHandler() {
     PopMenuLayer::exit();

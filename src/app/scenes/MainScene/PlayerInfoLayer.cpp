@@ -3,7 +3,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/GuildData.h"
 #include "app/data/PlayerData.h"
-#include "app/data/StageData.h"
+#include "app/data/TeamStages.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
@@ -57,7 +57,7 @@ void PlayerInfoLayer::leaveGuild() {
     const auto left = bind([this] {
         co::showTipText(LocalizedString("guild.hasLeftGuild"));
         guildData->clearData();
-        stageData->clearLeagueInfo();
+        teamStages->clearLeagueInfo();
         refresh();
     });
     co::newConfirmDialog(LocalizedString("guild.quiltguild"),

@@ -2,7 +2,7 @@
 
 #include "app/data/ActivityData.h"
 #include "app/data/PlayerData.h"
-#include "app/data/StageData.h"
+#include "app/data/TeamStages.h"
 #include "app/network/EventDispatcher.h"
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
@@ -23,7 +23,7 @@ void PlayerManager::timeTick() {
     ++globle->loginTime;
     if (playerData->recoverStrength()) notifications.post(NOTI_STRENGTH);
     if (playerData->recoverSkillPoints()) notifications.post(NOTI_SKILLPOINT);
-    stageData->countDownLocks();
+    teamStages->countDownLocks();
 
     if (!globle->hasLogin || !DateUtil::getIsHourOfTime()) return;
     activityData->changeActivityEmpty();

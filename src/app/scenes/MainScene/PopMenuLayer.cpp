@@ -132,7 +132,8 @@ void PopMenuLayer::openPage(Screen page) {
     currentPage_ = page;
 }
 
-PopMenuLayer* addBars(Node& screen) {
+PopMenuLayer* addBars(Node& screen, bool hasMenu) {
+    constexpr int aboveAll = 99;
     screen.add<TittleMenuLayer>();
-    return screen.add<PopMenuLayer>(true, false);
+    return hasMenu ? screen.addChild(std::make_shared<PopMenuLayer>(true, false), aboveAll) : nullptr;
 }

@@ -47,5 +47,6 @@ private:
     RunningAction folding_;
 };
 
-// What most features carry over their pages: the resource bar and the menu, folded in.
-PopMenuLayer* addBars(Node& screen);
+// What most features carry over their pages: the resource bar and, above everything else there, the menu, folded in.
+// A screen with only one way back has no menu.
+PopMenuLayer* addBars(Node& screen, bool hasMenu = true);

@@ -25,7 +25,8 @@ constexpr Size cellSize{385, 157};
 constexpr double holdSeconds = 0.5, tickSeconds = 0.1;
 constexpr int slowTicks = 5, fastCount = 3;
 constexpr float stillness = 5;
-constexpr double secondsABar = 0.3;
+// Of the bar: over each level gained, and then to its place.
+constexpr double levelSeconds = 0.1, lastSeconds = 0.5;
 
 }  // namespace
 
@@ -43,10 +44,12 @@ private:
     HeroLevel level() const;
     void showFull();
     void showTimes();
+    void moveBar(int levels);
     void listen();
     void keepFeeding();
 
     AddHeroExpLayer& window_;
+    RunningAction barMoves_;
     int shownLevel_ = 1;
     // A held finger stops when the hero has caught up with the team; the next one goes on.
     int startLevel_ = 1;
@@ -92,12 +95,25 @@ void HeroExpCell::showFed() {
     const HeroLevel now = level();
     const int gained = now.level - std::exchange(shownLevel_, now.level);
     showTimes();
-    owner.get<ProgressBar>("bar")->moveOver(std::max(gained, 0), now.percent(), secondsABar, [this] { showFull(); });
+    moveBar(gained);
     if (gained <= 0) return;
     setText("level", now.level);
     playEffect(AudioFileTable::common_hero_lvlup);
     const Node* icon = owner.node("heroIcon");
     playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position());
+}
+
+void HeroExpCell::moveBar(int levels) {
+    auto* bar = owner.get<ProgressBar>("bar");
+    const bool isLast = levels <= 0;
+    const double seconds = isLast ? lastSeconds : levelSeconds;
+    bar->moveTo(seconds, isLast ? level().percent() : 100);
+    barMoves_.stop();
+    barMoves_ = after(seconds, [this, bar, levels, isLast] {
+        if (isLast) return showFull();
+        bar->setPercent(0);
+        moveBar(levels - 1);
+    });
 }
 
 void HeroExpCell::listen() {

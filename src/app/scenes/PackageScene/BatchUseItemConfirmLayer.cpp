@@ -8,7 +8,10 @@ BatchUseItemConfirmLayer::BatchUseItemConfirmLayer(const ItemView& item, const I
         if (!isPossible()) return refreshUI();
         useItem(use, this->item.key, count());
     });
-    observe(use.success, &BatchUseItemConfirmLayer::close);
+    // Whatever was used, the number here no longer holds.
+    for (const auto& used :
+         {USE_ITEM_SUCCESS, USE_ITEM_NEW_SUCCESS, ITEM_USE_STRENGTHITEM_SUCCESS, USE_SKILLPOINT_SUCCESS})
+        observe(used, &BatchUseItemConfirmLayer::close);
     refreshUI();
 }
 

@@ -1,6 +1,7 @@
 #include "app/scenes/PackageScene/CombineConfirmLayer.h"
 
 #include <cmath>
+#include <limits>
 
 #include "app/data/PlayerData.h"
 #include "app/network/EventDispatcher.h"
@@ -16,7 +17,8 @@ constexpr Color tooLittle{200, 40, 24};
 
 }  // namespace
 
-CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard) : CountPicker("CombineLayer", shard, 0, 0.1) {
+CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard)
+    : CountPicker("CombineLayer", shard, {.least = 0, .highest = std::numeric_limits<double>::max(), .seconds = 0.1}) {
     const std::string whole = shard.config["Synthesis"].text(), name = getItemName(whole);
     setText("tittle", LocalizedString("combine.title", name));
     setText("combItemName", name);
@@ -28,12 +30,12 @@ CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard) : CountPicker("C
     const bool enough = most() >= 1;
     setShown("shardNotEnoughTip", !enough);
     if (!enough) {
+        setCount(0);
         setColor("shardNum", tooLittle);
         owner.node("countLayer")->remove();
     }
     onTap("combineItem", &CombineConfirmLayer::combineItemHandler);
     observe(COMBINE_SUCCESS, &CombineConfirmLayer::close);
-    observe(NOTI_GOLD, [this](const GoldChange&) { refreshUI(); });
     refreshUI();
 }
 
@@ -46,12 +48,13 @@ double CombineConfirmLayer::cost() const { return count() * getSynthesisItemComb
 
 void CombineConfirmLayer::refreshUI() {
     CountPicker::refreshUI();
+    enoughGold_ = cost() <= playerData->getGold();
     setText("combineCost", cost());
-    setColor("combineCost", cost() > playerData->getGold() ? tooLittle : ink);
+    setColor("combineCost", enoughGold_ ? ink : tooLittle);
 }
 
 void CombineConfirmLayer::combineItemHandler() {
     if (most() < 1) return (void)co::showTipText(LocalizedString("craft.shardNeeded"));
-    if (cost() > playerData->getGold()) return showAddGoldTip();
+    if (!enoughGold_) return showAddGoldTip();
     dispatcher.doAction(request::COMBINE_SHARD, {item.key, count()}, COMBINE_SUCCESS);
 }

@@ -12,4 +12,7 @@ private:
     double most() const override;
     double cost() const;
     void combineItemHandler();
+
+    // As the price was last shown.
+    bool enoughGold_ = false;
 };

@@ -5,31 +5,24 @@
 #include "app/ui/Icons.h"
 #include "app/util/Common.h"
 
-namespace {
-
-// Only the button for all of them goes beyond it.
-constexpr double highestStep = 999;
-
-}  // namespace
-
-CountPicker::CountPicker(std::string_view layout, ItemView item, double least, double repeatSeconds)
-    : Window(layout), item(std::move(item)), least_(least) {
+CountPicker::CountPicker(std::string_view layout, ItemView item, Steps steps)
+    : Window(layout), item(std::move(item)), steps_(steps) {
     closeOnTapOutside();
     registerHoldEvent(
-        owner.node("subItem"), [this] { change(-1); }, repeatSeconds);
+        owner.node("subItem"), [this] { change(-1); }, steps.seconds);
     registerHoldEvent(
-        owner.node("addItem"), [this] { change(1); }, repeatSeconds);
+        owner.node("addItem"), [this] { change(1); }, steps.seconds);
     onTap("maxItem", [this] {
-        count_ = std::max(most(), least_);
+        count_ = std::max(most(), steps_.least);
         refreshUI();
     });
 }
 
 void CountPicker::change(int step) {
     if (step < 0)
-        count_ = std::max(count_ - 1, least_);
+        count_ = std::max(count_ - 1, steps_.least);
     else
-        count_ = std::max(count_, std::min({count_ + 1, most(), highestStep}));
+        count_ = std::max(count_, std::min({count_ + 1, most(), steps_.highest}));
     refreshUI();
 }
 

@@ -6,7 +6,15 @@
 
 class CountPicker : public Window {
 protected:
-    CountPicker(std::string_view layout, ItemView item, double least = 1, double repeatSeconds = 0.15);
+    struct Steps {
+        double least = 1;
+        // Only the button for all of them goes beyond it.
+        double highest = 999;
+        // While a button is held.
+        double seconds = 0.15;
+    };
+    CountPicker(std::string_view layout, ItemView item, Steps steps);
+    CountPicker(std::string_view layout, ItemView item) : CountPicker(layout, std::move(item), Steps()) {}
 
     // Draws everything that depends on the number.
     virtual void refreshUI();
@@ -14,6 +22,7 @@ protected:
     // The items may have gone elsewhere while the window was open.
     bool isPossible() const { return count_ >= 1 && count_ <= most(); }
     double count() const { return count_; }
+    void setCount(double count) { count_ = count; }
     void setIcon(std::string_view place, std::string_view itemId);
 
     const ItemView item;
@@ -21,6 +30,6 @@ protected:
 private:
     void change(int step);
 
-    const double least_;
+    const Steps steps_;
     double count_ = 1;
 };

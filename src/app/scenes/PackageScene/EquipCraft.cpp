@@ -32,8 +32,8 @@ void EquipCraft::funcItemHandler() {
 
 double EquipCraft::ownedFor(const std::string& itemId, int) const { return getItemNum(itemId); }
 
-void EquipCraft::tellToCraftFirst(const std::string& itemId) {
-    co::showTipText(LocalizedString("equip.canCraftTip", getItemName(itemId)));
+void EquipCraft::tellToCraftFirst(Node& material) {
+    co::showTipText(LocalizedString("equip.canCraftTip", getItemName(material.name())));
 }
 
 void EquipCraft::combineEquipSuccHandler() {

@@ -12,6 +12,6 @@ private:
     void funcItemHandler() override;
     void craftBoardMoved() override;
     double ownedFor(const std::string& itemId, int taken) const override;
-    void tellToCraftFirst(const std::string& itemId) override;
+    void tellToCraftFirst(Node& material) override;
     void combineEquipSuccHandler();
 };

@@ -18,6 +18,7 @@ namespace {
 
 // The boards overlap a little where they meet.
 constexpr float overlap = 12, materialGap = 20, attributesHeight = 250;
+// More materials than this stand closer and smaller.
 constexpr std::size_t materialPlaces = 4;
 constexpr Size pathCell{85, 56};
 constexpr Color enough{255, 228, 0}, tooFew{255, 90, 70};
@@ -125,7 +126,7 @@ void EquipWindow::refreshCraftBoard(bool isCraftRefresh) {
     if (isRecipe)
         showRecipe(craft.recipe);
     else
-        showAccess(craft.access);
+        showAccess(craft.access.rows());
 }
 
 void EquipWindow::showPath() {
@@ -173,19 +174,21 @@ void EquipWindow::clearRecipe(bool flies) {
 
 void EquipWindow::showRecipe(const std::vector<Ingredient>& recipe) {
     setText("moneyCost", formatNumber(getCombineCost(path_.back())));
-    const std::size_t places = std::min(recipe.size(), materialPlaces);
+    const std::size_t count = recipe.size(), places = std::min(count, materialPlaces);
     setShown("craftArrow", places == 1);
     setShown("craftIcon", places > 1);
     if (places > 1) setImage("craftIcon", formatText("equip_craft_%d.png", places));
 
     const Node* row = owner.node("materials");
-    const float step = (imageSize("equip_frame_white.png").width * row->scaleX() / retina + materialGap) * retina;
-    float x = row->position().x - static_cast<float>(places - 1) / 2 * step;
+    const float crowd = static_cast<float>(places) / static_cast<float>(std::max<std::size_t>(1, count));
+    const float step =
+        (imageSize("equip_frame_white.png").width * row->scaleX() / retina + materialGap) * retina * crowd;
+    float x = row->position().x - static_cast<float>(count - 1) / 2 * step;
     std::map<std::string, int> taken;
-    for (std::size_t i = 0; i < places; ++i, x += step) {
-        const Ingredient& material = recipe[i];
+    for (const Ingredient& material : recipe) {
         int& before = taken[material.itemId];
-        showMaterial(material, {x, row->position().y}, ownedFor(material.itemId, before));
+        showMaterial(material, {x, row->position().y}, row->scaleX() * crowd, ownedFor(material.itemId, before));
+        x += step;
         before += material.amount;
     }
 }
@@ -194,23 +197,23 @@ double EquipWindow::ownedFor(const std::string& itemId, int taken) const {
     return std::max(0.0, getItemNum(itemId) - taken);
 }
 
-void EquipWindow::showMaterial(const Ingredient& material, Vec2 place, double owned) {
-    const Node* row = owner.node("materials");
+void EquipWindow::showMaterial(const Ingredient& material, Vec2 place, float scale, double owned) {
     const Icon icon = createItemIcon(material.itemId);
     icon->setPosition(place);
     icon->setName(material.itemId);
-    icon->setScale(row->scaleX());
+    icon->setScale(scale);
     addCount(*icon, formatNumber(owned) + " ", 1, owned < material.amount ? tooFew : enough);
     addCount(*icon, formatText("/ %d", material.amount), 0, enough);
     registerCellTouchedWithScaleEvent(icon.get(), [this, itemId = material.itemId](Vec2) {
         path_.push_back(itemId);
         refreshCraftBoard();
     });
-    materials_.push_back(row->parent()->addChild(icon));
+    materials_.push_back(owner.node("materials")->parent()->addChild(icon));
+    if (owned < material.amount) shortMaterial_ = icon;
 }
 
-void EquipWindow::showAccess(const Value& stages) {
-    setShown("noAccess", stages.size() == 0);
+void EquipWindow::showAccess(const std::vector<Value>& stages) {
+    setShown("noAccess", stages.empty());
     showStageSources(owner.node("accessTableViewRect"), stages);
 }
 
@@ -220,9 +223,8 @@ void EquipWindow::craftItemHandler() {
         return;
     }
     const std::string& itemId = path_.back();
-    const Craftable now = canCraftEquipImmediately(itemId);
-    if (now) return dispatcher.doAction(request::COMBINE_ITEM, {itemId}, COMBINE_SUCCESS);
-    if (canCraftEquip(itemId)) return tellToCraftFirst(now.missing);
+    if (canCraftEquipImmediately(itemId)) return dispatcher.doAction(request::COMBINE_ITEM, {itemId}, COMBINE_SUCCESS);
+    if (shortMaterial_ && canCraftEquip(itemId)) return tellToCraftFirst(*shortMaterial_.get());
     co::showTipText(LocalizedString("equip.needEquipTip"));
 }
 

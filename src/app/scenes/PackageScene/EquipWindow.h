@@ -35,8 +35,8 @@ protected:
     virtual void craftBoardMoved() {}
     // How many of a material its place on the board shows; earlier places took `taken` of it.
     virtual double ownedFor(const std::string& itemId, int taken) const;
-    // The recipe's whole tree is covered, but this material has to be made first.
-    virtual void tellToCraftFirst(const std::string& itemId) = 0;
+    // The recipe's whole tree is covered, but a material has to be made first. Its icon is named after it.
+    virtual void tellToCraftFirst(Node& material) = 0;
 
     const std::string equipId;
 
@@ -47,8 +47,8 @@ private:
     void fillPathCell(int index, Node& cell);
     void clearRecipe(bool flies);
     void showRecipe(const std::vector<Ingredient>& recipe);
-    void showMaterial(const Ingredient& material, Vec2 place, double owned);
-    void showAccess(const Value& stages);
+    void showMaterial(const Ingredient& material, Vec2 place, float scale, double owned);
+    void showAccess(const std::vector<Value>& stages);
     void craftItemHandler();
 
     bool isCraftOpen_ = false;
@@ -57,6 +57,7 @@ private:
     CraftList::Way shown_ = CraftList::Recipe;
     TableView* pathView_ = nullptr;
     Weak<Node> description_;
-    // Icons with their counts.
+    // Icons with their counts, and the last one of which too few are owned.
     std::vector<Weak<Node>> materials_;
+    Weak<Node> shortMaterial_;
 };

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float width = 630, lineHeight = 96, titleHeight = 50;
+constexpr float width = 630, lineHeight = 100, titleHeight = 30, gap = 30;
 constexpr Color eliteColor{216, 84, 46};
 
 }  // namespace
@@ -53,14 +53,13 @@ void ItemDetailLayer::addWearers(std::string_view itemId) {
 }
 
 void ItemDetailLayer::addAccess(std::string_view itemId) {
-    const Value access = getDetailAccessConfig(itemId);
-    if (!access.isTable()) {
-        if (access.text().empty()) return;
+    const ItemAccess access = getDetailAccessConfig(itemId);
+    if (!access.text.empty()) {
         addTitle("itemdetail.access");
-        return addText(access.text());
+        return addText(access.text);
     }
     std::vector<std::function<Entry()>> entries;
-    for (const Value& id : access.rows())
+    for (const Value& id : access.stages)
         entries.emplace_back([id = id.text()] {
             const Value stage = getStageConfByStageId(id);
             return Entry{std::make_shared<Sprite>("key_stages/" + stage["stageIcon"].text("stage-1") + ".png"),
@@ -77,6 +76,7 @@ void ItemDetailLayer::addTitle(const char* text) {
                          row.add<Sprite>("hero_select_limit_title.png")->setPosition(middle);
                          row.add<Label>(LocalizedString(text), buttonText(25))->setPosition(middle);
                      }});
+    rows_.push_back({gap, [](Node&) {}});
 }
 
 void ItemDetailLayer::addText(const std::string& text) {
@@ -90,22 +90,17 @@ void ItemDetailLayer::addText(const std::string& text) {
 }
 
 void ItemDetailLayer::addEntries(std::vector<std::function<Entry()>> entries) {
-    const auto fillCell = [](const Entry& entry, Node& row, float x) {
-        Panel* cell = row.add<Panel>("ItemDetailCell");
+    const Size half{width / 2, lineHeight};
+    const auto count = static_cast<int>(entries.size());
+    addGrid(rows_, width, half, count, [half, entries = std::move(entries)](int index, Node& place) {
+        const Entry entry = entries[static_cast<std::size_t>(index)]();
+        Panel* cell = place.add<Panel>("ItemDetailCell");
         cell->put("icon", entry.icon);
         cell->setText("name", entry.name);
         cell->setText("mark", entry.mark);
         cell->setColor("mark", entry.markColor);
         cell->setAnchor({0.5f, 0.5f});
-        cell->setPosition(x, lineHeight / 2);
+        cell->setPosition(half.width / 2, half.height / 2);
         if (!entry.stageId.empty()) cell->onTap([id = entry.stageId] { openStageSource(id); });
-    };
-    for (std::size_t first = 0; first < entries.size(); first += 2) {
-        const std::vector line(entries.begin() + static_cast<std::ptrdiff_t>(first),
-                               entries.begin() + static_cast<std::ptrdiff_t>(std::min(first + 2, entries.size())));
-        rows_.push_back({lineHeight, [line, fillCell](Node& row) {
-                             float x = width / 4;
-                             for (const auto& entry : line) fillCell(entry(), row, std::exchange(x, 3 * x));
-                         }});
-    }
+    });
 }

@@ -27,6 +27,7 @@ constexpr InventoryTab tabs[] = {{"allItem", &ItemData::getPackageAllData},
 }  // namespace
 
 PackageLayer::PackageLayer() : InventoryPage("PackageLayer", tabs) {
+    joinWindowCollection();
     onTap("handbookItem", [this] { add<HandbookLayer>(); });
     showFirstTab();
 

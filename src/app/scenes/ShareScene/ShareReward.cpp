@@ -64,6 +64,7 @@ void ShareReward::failed() {
 void ShareReward::sharedHandler(const Value& reply) {
     if (!awaitsReward_) return;
     awaitsReward_ = false;
+    giveWay();
     setVisible(false);
     setShown("shareItem", false);
     co::showTipText(LocalizedString("share.shareSucc"));
@@ -72,11 +73,18 @@ void ShareReward::sharedHandler(const Value& reply) {
     showGains(LocalizedString("act.vipBagGetReward"), awards, false, heightOf(this));
 }
 
+void ShareReward::standBeside(Node* other) {
+    other_ = other;
+    if (!isVisible()) giveWay();
+}
+
+void ShareReward::giveWay() {
+    if (other_) other_->setPosition((position().x + other_->position().x) / 2, other_->position().y);
+    other_ = nullptr;
+}
+
 void addShareButton(Panel& panel, const char* otherButton, const ShareKind& kind, ShareReward::MakePicture makePicture,
                     bool canShare) {
-    const Node* place = panel.owner.node("sharePos");
-    Node* other = panel.owner.node(otherButton);
-    const ShareReward* share =
-        panel.put("sharePos", std::make_shared<ShareReward>(kind, std::move(makePicture), canShare));
-    if (!share->isOffered()) other->setPosition((place->position().x + other->position().x) / 2, other->position().y);
+    panel.put("sharePos", std::make_shared<ShareReward>(kind, std::move(makePicture), canShare))
+        ->standBeside(panel.owner.node(otherButton));
 }

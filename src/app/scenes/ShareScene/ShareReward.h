@@ -39,9 +39,11 @@ public:
     // Without `canShare` the button stands alone: this event promises nothing.
     ShareReward(const ShareKind& kind, MakePicture makePicture, bool canShare = true);
 
-    bool isOffered() const { return isVisible(); }
+    // The button that moves to the middle between both when nothing is offered, or nothing more.
+    void standBeside(Node* other);
 
 private:
+    void giveWay();
     void showOffer();
     void share();
     void failed();
@@ -50,6 +52,7 @@ private:
     const ShareKind kind_;
     const MakePicture makePicture_;
     const bool canShare_;
+    Weak<Node> other_;
     bool isSharing_ = false, awaitsReward_ = false;
 };
 

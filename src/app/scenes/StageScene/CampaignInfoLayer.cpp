@@ -44,10 +44,6 @@ void CampaignInfoLayer::displayInfo() {
     setText("sweepCardNum", "x" + formatNumber(tickets));
 }
 
-ed::Fight CampaignInfoLayer::makeFight(const StageLineUp& lineUp, const Value& loot) const {
-    return makeStageFight(lineUp, stageNpc("stageConfig_stage", stageId, loot), stageId, stageType);
-}
-
 void CampaignInfoLayer::sweepStage(bool isMultiSweep) {
     const int openLevel = vipData->oneKeySweepLevel().value_or(getMaxVipLevel() + 1);
     if (isMultiSweep && playerData->getVipLevel() < openLevel) {

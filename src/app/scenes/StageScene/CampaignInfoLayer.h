@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/data/Stages.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
 
 // What campaign and elite stages have in common: stars, and sweeps once all three were won. A sweep takes a
@@ -11,8 +12,7 @@ protected:
     void setStageTitle() override;
     void displayResult() override;
     void displayInfo() override;
-    std::string getFormatZoneId() const override { return "FORMAT_STAGE"; }
-    ed::Fight makeFight(const StageLineUp& lineUp, const Value& loot) const override;
+    std::string getFormatZoneId() const override { return getStageFormatKey(); }
 
     virtual HttpAction getSweepAction() const = 0;
     // How many sweeps the second button makes.

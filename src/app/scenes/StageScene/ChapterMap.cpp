@@ -2,6 +2,7 @@
 
 #include "app/battle/StageType.h"
 #include "app/data/StageData.h"
+#include "app/data/TeamStages.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
 #include "app/util/Localizable.h"
@@ -21,6 +22,8 @@ std::string placeOf(const std::string& stageId) {
 
 void showStars(Node* place, int count) {
     if (!place) return;
+    // Above the circle that marks a stage.
+    place->setZOrder(1);
     constexpr float step = 22;
     for (int i = 0; i < count; ++i) {
         Sprite* star = place->add<Sprite>("stageselect_star.png");
@@ -96,8 +99,8 @@ void ChapterMap::showElite() {
 }
 
 void ChapterMap::showTeam() {
-    const bool isCleared = stageData->hasPassedTeamChapter(chapter_);
-    const std::string current = isCleared ? "" : stageData->getCurrentTeamStageId(chapter_);
+    const bool isCleared = teamStages->hasPassedTeamChapter(chapter_);
+    const std::string current = isCleared ? "" : teamStages->getCurrentTeamStageId(chapter_);
     for (const char* kind : {"stageN_%02d", "stageND_%02d"})
         for (int position = 1; position <= 8; ++position)
             if (Node* place = owner.node(formatText(kind, position))) place->setVisible(false);
@@ -109,13 +112,13 @@ void ChapterMap::showTeam() {
         openOnTap(*icon, id);
         if (id == current)
             showTeamProgress(*icon);
-        else if (!stageData->isTeamStagePassed(chapter_, id))
+        else if (!teamStages->isTeamStagePassed(chapter_, id))
             icon->setColor(locked);
     }
 }
 
 void ChapterMap::showTeamProgress(Node& icon) {
-    const double progress = stageData->getCurStageProgress(chapter_);
+    const double progress = teamStages->getCurStageProgress(chapter_);
     Node* parent = icon.parent();
     Sprite* bed = parent->add<Sprite>("team_progress_bg.png");
     bed->setPosition(icon.position() - Vec2{0, 18});
@@ -123,14 +126,20 @@ void ChapterMap::showTeamProgress(Node& icon) {
     bar->setPosition(bed->position());
     bar->setPercent(static_cast<float>(progress * 100));
     if (progress < 1) pointAt(icon);
-    if (!stageData->getTeamChapterState(chapter_)) return;
-    Sprite* fighting = parent->add<Sprite>("team_fighting_tag.png");
-    fighting->setName("fightingTag");
-    fighting->setPosition(icon.position() + Vec2{0, 22});
+    fighting_ = parent->add<Sprite>("team_fighting_tag.png");
+    fighting_->setName("fightingTag");
+    fighting_->setPosition(icon.position() + Vec2{0, 22});
+    showFightLock();
+}
+
+void ChapterMap::showFightLock() {
+    if (fighting_) fighting_->setVisible(teamStages->getTeamChapterState(chapter_).has_value());
 }
 
 void ChapterMap::openOnTap(Node& icon, const std::string& stageId) {
-    registerClickEvent(&icon, [this, stageId](Vec2) { open_(stageId); });
+    registerClickEvent(&icon, [this, stageId](Vec2) {
+        if (open_) open_(stageId);
+    });
 }
 
 void ChapterMap::pointAt(Node& icon) {

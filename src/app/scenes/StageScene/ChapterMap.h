@@ -15,6 +15,10 @@ public:
     // Puts a circle on the marked stage.
     ChapterMap(int chapter, int stageType, std::string marked, Open open);
 
+    // Another map takes its place; what is still seen of this one opens nothing.
+    void close() { open_ = nullptr; }
+    // Whether somebody fights for the guild's current stage.
+    void showFightLock();
     // By its id; nothing when it is not on this map.
     Node* stage(std::string_view stageId) { return find(stageId); }
 
@@ -35,5 +39,6 @@ private:
 
     const int chapter_;
     const std::string marked_;
-    const Open open_;
+    Open open_;
+    Node* fighting_ = nullptr;
 };

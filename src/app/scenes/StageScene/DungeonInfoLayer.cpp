@@ -39,8 +39,3 @@ HeroSelectLimits DungeonInfoLayer::getHeroSelectLimits() const {
 HttpAction DungeonInfoLayer::getBattleAction() const {
     return isTrial() ? request::PRACTISE_FIGHT_AWARD : request::TIME_CAVE_AWARD;
 }
-
-ed::Fight DungeonInfoLayer::makeFight(const StageLineUp& lineUp, const Value& loot) const {
-    const char* table = isTrial() ? "dungeon_equip" : "dungeon_stuff";
-    return makeStageFight(lineUp, stageNpc(table, stageId, loot), stageId, stageType);
-}

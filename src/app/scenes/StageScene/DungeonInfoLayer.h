@@ -14,5 +14,4 @@ private:
     std::string getFormatZoneId() const override;
     HeroSelectLimits getHeroSelectLimits() const override;
     HttpAction getBattleAction() const override;
-    ed::Fight makeFight(const StageLineUp& lineUp, const Value& loot) const override;
 };

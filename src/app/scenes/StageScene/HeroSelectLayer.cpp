@@ -18,13 +18,13 @@
 
 namespace {
 
-constexpr Size heroCell{126, 122};
+constexpr Size heroCell{126, 122}, hireCell{189, 196};
+constexpr float tipHeight = 40;
 constexpr float heroScale = 1.35f;
 constexpr Color withCombination{90, 240, 250}, tooExpensive{255, 90, 70};
 constexpr std::string_view lineTabs[] = {"allItem", "frontItem", "middleItem", "backItem"};
 
 std::string idOf(const Value& hero) { return hero["heroId"].text(); }
-bool isMercenary(const Value& hero) { return hero.has("id"); }
 // Two members may lend the same hero.
 std::string keyOf(const Value& hero) { return idOf(hero) + hero["id"].text(); }
 
@@ -111,74 +111,79 @@ HeroData::Limits HeroSelectLayer::limitsOf(int line) const {
 
 void HeroSelectLayer::showHeros() {
     const HeroData::Limits limits = limitsOf(line_[mode_]);
-    if (mode_ == HERO_MODE) {
-        heros_ = heroData->getOwnedHerosWithLimit(limits);
-        ownListed_ = heros_.size();
-    } else {
-        heros_ = limits_.hired ? std::vector{limits_.hired} : guildData->getAllEmployData(limits);
-    }
-    const std::string& tip = mode_ == HERO_MODE ? limits_.tipDesp : limits_.hireDesp;
-    setShown("tipBg", !tip.empty() || limits_.time);
-    if (!limits_.time) setText("tip", tip);
-    setShown("noHeros", heros_.empty());
+    const bool showsOwn = mode_ == HERO_MODE;
+    std::vector<Value>& listed = showsOwn ? heros_ : mercenaries_;
+    if (showsOwn)
+        listed = heroData->getOwnedHerosWithLimit(limits);
+    else
+        listed = limits_.hired ? std::vector{limits_.hired} : guildData->getAllEmployData(limits);
+    setShown("noHeros", listed.empty());
 
     icons_.clear();
     Node* place = owner.node("tableViewRect");
-    const auto count = [this] { return static_cast<int>(heros_.size()); };
-    const auto heroAt = [this](int index) { return heros_[static_cast<std::size_t>(index)]; };
-    if (mode_ == HERO_MODE)
-        showGrid(place, heroCell, count, [this, heroAt](int index, Node& cell) { fillHero(heroAt(index), cell); });
+    const float width = place->contentSize().width;
+    const auto count = static_cast<int>(listed.size());
+    std::vector<ListRow> rows;
+    if (!tip().empty())
+        rows.push_back({tipHeight, [this](Node& row) {
+                            tip_ = addCell(row, "HeroSelectTip");
+                            tip_->setText("tip", tip());
+                        }});
+    const auto heroAt = [&listed](int index) { return listed[static_cast<std::size_t>(index)]; };
+    if (showsOwn)
+        addGrid(rows, width, heroCell, count, [=, this](int index, Node& cell) { fillHero(heroAt(index), cell); });
     else
-        showCells(place, "HireHeroTableCell", count,
-                  [this, heroAt](int index, Panel& cell) { fillMercenary(heroAt(index), cell); });
+        addGrid(rows, width, hireCell, count, [=, this](int index, Node& cell) { fillMercenary(heroAt(index), cell); });
+    showRows(place, std::move(rows));
     guide_.check();
 }
 
 void HeroSelectLayer::fillHero(const Value& hero, Node& cell) {
-    HeroSprite* icon = addIcon(hero, cell);
+    HeroSprite* icon = addIcon(hero, false, cell);
     icon->setScale(heroScale);
     icon->setPosition(heroCell.width / 2, heroCell.height / 2);
 }
 
-void HeroSelectLayer::fillMercenary(const Value& hero, Panel& cell) {
+void HeroSelectLayer::fillMercenary(const Value& hero, Node& place) {
     const Value cost = hero["employCost"];
-    cell.setText("ownerName", hero["name"].text());
-    cell.setText("hirePrice", cost ? formatNumber(cost.number()) : LocalizedString("box.free"));
-    if (cost.number() > playerData->getGold()) cell.setColor("hirePrice", tooExpensive);
-    cell.setShown("goldIcon", cost.present());
-    HeroSprite* icon = addIcon(hero, *cell.owner.node("heroIcon"));
+    Panel* cell = addCell(place, "HireHeroTableCell");
+    cell->setText("ownerName", hero["name"].text());
+    cell->setText("hirePrice", cost ? formatNumber(cost.number()) : LocalizedString("box.free"));
+    if (cost.number() > playerData->getGold()) cell->setColor("hirePrice", tooExpensive);
+    cell->setShown("goldIcon", cost.present());
+    HeroSprite* icon = addIcon(hero, true, *cell->owner.node("heroIcon"));
     icon->setScale(1.2f);
 }
 
-HeroSprite* HeroSelectLayer::addIcon(const Value& hero, Node& place) {
-    HeroSprite* icon = place.add<HeroSprite>(hero, isMercenary(hero), limits_);
+HeroSprite* HeroSelectLayer::addIcon(const Value& hero, bool isHire, Node& place) {
+    HeroSprite* icon = place.add<HeroSprite>(hero, isHire, limits_);
     icon->setName("pick_" + idOf(hero));
-    icon->setSelected(isSelected(hero));
-    registerCellTouchedEvent(icon, [this, hero, icon](Vec2) { tapHero(hero, *icon); },
+    icon->setSelected(isSelected(hero, isHire));
+    registerCellTouchedEvent(icon, [this, hero, isHire, icon](Vec2) { tapHero(hero, isHire, *icon); },
                              {.sound = AudioFileTable::common_add_queue});
     icons_[keyOf(hero)] = icon;
     return icon;
 }
 
-bool HeroSelectLayer::isSelected(const Value& hero) const {
+bool HeroSelectLayer::isSelected(const Value& hero, bool isHire) const {
     const Value mercenary = lineUp_->mercenary();
     const bool isHired = idOf(mercenary) == idOf(hero);
-    return isMercenary(hero) ? isHired && mercenary["id"].sameId(hero["id"]) : !isHired && lineUp_->has(idOf(hero));
+    return isHire ? isHired && mercenary["id"].sameId(hero["id"]) : !isHired && lineUp_->has(idOf(hero));
 }
 
 // --- choosing
 
-void HeroSelectLayer::tapHero(const Value& hero, HeroSprite& icon) {
+void HeroSelectLayer::tapHero(const Value& hero, bool isHire, HeroSprite& icon) {
     const std::string id = idOf(hero);
     if (!icon.refusal().empty()) return (void)co::showTipText(icon.refusal());
-    if (isSelected(hero)) return removeHero(id);
-    if (isMercenary(hero) && lineUp_->mercenary()) return (void)co::showTipText(LocalizedString("hire.heroFullTip"));
+    if (isSelected(hero, isHire)) return removeHero(id);
+    if (isHire && lineUp_->mercenary()) return (void)co::showTipText(LocalizedString("hire.heroFullTip"));
     if (lineUp_->has(id)) return (void)co::showTipText(LocalizedString("hire.sameNameTip"));
     if (lineUp_->isFull()) return lineUp_->flash();
 
-    if (!isMercenary(hero)) playEffect(getHeroShowSound(id));
+    if (!isHire) playEffect(getHeroShowSound(id));
     const Rect box = icon.worldBox();
-    lineUp_->add(hero, isMercenary(hero), Vec2{box.x + box.width / 2, box.y + box.height / 2});
+    lineUp_->add(hero, isHire, Vec2{box.x + box.width / 2, box.y + box.height / 2});
     icon.setSelected(true);
     refreshHeroFP();
     guide_.check();
@@ -221,7 +226,7 @@ void HeroSelectLayer::assistItemHandler() {
 void HeroSelectLayer::battleItemHandler() {
     // A mercenary does not fight alone.
     if (lineUp_->ownIds().empty()) return (void)co::showTipText(LocalizedString("stage.selectHeroTip"));
-    if (lineUp_->isFull() || ownListed_ < LineUp::places) return start();
+    if (lineUp_->isFull() || heros_.size() < LineUp::places) return start();
     co::newConfirmDialog(LocalizedString("stage.dangerTip"), bind([this] { start(); }));
 }
 
@@ -233,7 +238,12 @@ void HeroSelectLayer::start() {
                                                 mercenary["employCost"].number(), go));
 }
 
+std::string HeroSelectLayer::tip() const {
+    if (limits_.time) return LocalizedString("team.selectHero.tip", *limits_.time);
+    return mode_ == HERO_MODE ? limits_.tipDesp : limits_.hireDesp;
+}
+
 void HeroSelectLayer::countDown() {
-    setText("tip", LocalizedString("team.selectHero.tip", --*limits_.time));
-    if (*limits_.time < 0) remove();
+    if (--*limits_.time < 0) return remove();
+    if (tip_) tip_->setText("tip", tip());
 }

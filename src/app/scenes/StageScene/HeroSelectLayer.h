@@ -37,11 +37,11 @@ private:
     HeroData::Limits limitsOf(int line) const;
     void showHeros();
     void fillHero(const Value& hero, Node& cell);
-    void fillMercenary(const Value& hero, Panel& cell);
-    HeroSprite* addIcon(const Value& hero, Node& place);
-    bool isSelected(const Value& hero) const;
+    void fillMercenary(const Value& hero, Node& cell);
+    HeroSprite* addIcon(const Value& hero, bool isHire, Node& place);
+    bool isSelected(const Value& hero, bool isHire) const;
 
-    void tapHero(const Value& hero, HeroSprite& icon);
+    void tapHero(const Value& hero, bool isHire, HeroSprite& icon);
     void addHero(const std::string& heroId);
     void removeHero(const std::string& heroId);
     void refreshHeroFP();
@@ -49,6 +49,7 @@ private:
     void assistItemHandler();
     void battleItemHandler();
     void start();
+    std::string tip() const;
     void countDown();
 
     const std::string zoneId_;
@@ -59,10 +60,11 @@ private:
     // The row of each list, 0 to 2 from the front; -1 for all.
     int line_[2] = {-1, -1};
     std::optional<TabController> lines_;
-    // As the list was last built, and the icons in view.
-    std::vector<Value> heros_;
-    std::size_t ownListed_ = 0;
+    // As both lists were last built, and the icons in view.
+    std::vector<Value> heros_, mercenaries_;
     std::map<std::string, Weak<HeroSprite>> icons_;
+    // The line above them, while it is in view.
+    Weak<Panel> tip_;
     LineUp* lineUp_ = nullptr;
     bool knowsMercenaries_ = false;
     HeroSelectGuide guide_{*this};

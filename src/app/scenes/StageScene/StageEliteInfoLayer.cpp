@@ -19,8 +19,8 @@ constexpr Color none{200, 60, 40}, some{74, 47, 39}, discountColor{255, 228, 0};
 
 }  // namespace
 
-StageEliteInfoLayer::StageEliteInfoLayer(std::string_view stageId, bool isPoint)
-    : CampaignInfoLayer(stageId, STAGE_TYPE_ELITE, isPoint), daily_(stageConfig["daily"].whole()) {
+StageEliteInfoLayer::StageEliteInfoLayer(std::string_view stageId)
+    : CampaignInfoLayer(stageId, STAGE_TYPE_ELITE, false), daily_(stageConfig["daily"].whole()) {
     setShown("residueLayer", true);
     onTap("buyItem", &StageEliteInfoLayer::buyItemHandler);
 }

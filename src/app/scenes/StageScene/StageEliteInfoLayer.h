@@ -5,7 +5,7 @@
 // Elite stages can be fought some times a day; more tries cost diamonds.
 class StageEliteInfoLayer : public CampaignInfoLayer {
 public:
-    explicit StageEliteInfoLayer(std::string_view stageId, bool isPoint = false);
+    explicit StageEliteInfoLayer(std::string_view stageId);
 
 private:
     void displayStageFrame() override;

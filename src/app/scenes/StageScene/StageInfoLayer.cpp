@@ -4,10 +4,8 @@
 #include "app/data/GuildData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
-#include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
-#include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/DungeonInfoLayer.h"
 #include "app/scenes/StageScene/NormalStageBattleController.h"
@@ -19,12 +17,12 @@
 #include "app/util/Common.h"
 
 StageInfoLayer::StageInfoLayer(std::string_view stageId, int stageType, bool isPoint)
-    : Window("StageDetailLayer"),
+    : FightStart("StageDetailLayer"),
       stageId(stageId),
       stageType(stageType),
       chapter(getChapterIndexByStageId(stageId)),
       stageConfig(getStageConfByStageId(stageId)),
-      menu((add<TittleMenuLayer>(), isPoint ? nullptr : add<PopMenuLayer>(true, false))) {
+      menu(addBars(*this, !isPoint)) {
     playEffect(AudioFileTable::map_stage_detail);
     joinWindowCollection();
     onTap(
@@ -57,7 +55,7 @@ void StageInfoLayer::displayBg() { setImage("bgSprite", "map" + std::to_string(c
 
 void StageInfoLayer::setStageTitle() { setText("stageName", stageConfig["name"].text()); }
 
-void StageInfoLayer::addEnemy(std::string_view heroId, Vec2 place, bool isBoss) {
+Icon StageInfoLayer::addEnemy(std::string_view heroId, Vec2 place, bool isBoss) {
     const int star = stageConfig["npcStar"].whole(), rank = stageConfig["npcRank"].whole();
     const int level = stageConfig["npcLv"].whole();
     const Icon icon = createHeroIcon(heroId, star, rank);
@@ -66,10 +64,11 @@ void StageInfoLayer::addEnemy(std::string_view heroId, Vec2 place, bool isBoss) 
     registerTip(icon.get(), [=, id = std::string(heroId)] {
         return std::make_shared<StageHeroDespLayer>(id, rank, star, level, isBoss);
     });
-    if (!isBoss) return;
+    if (!isBoss) return icon;
     Sprite* tag = icon->add<Sprite>("stagedetail_boss_tag.png");
     tag->setScale(0.5f);
     tag->setPosition(icon->contentSize().width, 8);
+    return icon;
 }
 
 void StageInfoLayer::displayEnemyFormat() {
@@ -110,36 +109,21 @@ HeroSelectLimits StageInfoLayer::getHeroSelectLimits() const {
     return {.stageType = stageType, .isHireAllowed = guildData->canHire()};
 }
 
-void StageInfoLayer::startItemHandler() {
-    if (picker_ || !canStartBattle()) return;
-    picker_ = openWindow<HeroSelectLayer>(
-        getFormatZoneId(), getHeroSelectLimits(),
-        bind([this](const HeroIds& heroes, const Value& mercenary) { selectHeroCallback(heroes, mercenary); }));
+Value StageInfoLayer::getBattleParameters(const HeroIds&, const Value& mercenary) const {
+    return Value::list({stageId, mercenary});
 }
 
-void StageInfoLayer::selectHeroCallback(const HeroIds& heroes, const Value& mercenary) {
-    const Value hired =
-        mercenary ? Value::table({{"playerId", mercenary["id"]}, {"heroId", mercenary["heroId"]}}) : Value::table();
-    dispatcher.doAction(getBattleAction(), getBattleParameters(hired), bind([this, heroes](const Value& reply) {
-                            enterFightWith({heroes, reply["info"]["hireHero"]}, reply);
-                        }));
+ed::Fight StageInfoLayer::makeFight(const StageLineUp& lineUp, const Value& info) const {
+    return makeStageFight(lineUp, stageNpc(stageId, info["loot"]), stageId, stageType);
 }
 
-void StageInfoLayer::enterFightWith(const StageLineUp& lineUp, const Value& reply) {
-    saveHeroFormat(getFormatZoneId(), lineUp.heroes);
-    reloadConfig();
-    ed::Fight fight = makeFight(lineUp, reply["info"]["loot"]);
-    if (fight.fight_info[1].empty()) return;
-    if (picker_) picker_->remove();
-    remove();
-    playEffect(AudioFileTable::battle_begin);
-    battleEngine.random.srand(fight.seed);
-    enterFight(std::move(fight), std::make_shared<NormalStageBattleController>(battleEngine));
+std::shared_ptr<ed::BaseBattleController> StageInfoLayer::makeController() const {
+    return std::make_shared<NormalStageBattleController>(battleEngine);
 }
 
 StageInfoLayer* openStageInfo(std::string_view stageId, bool isPoint) {
     if (!getStageConfByStageId(stageId)) return nullptr;
     if (isNormalStage(stageId)) return openWindow<StageNormalInfoLayer>(stageId, isPoint);
-    if (isEliteStage(stageId)) return openWindow<StageEliteInfoLayer>(stageId, isPoint);
+    if (isEliteStage(stageId)) return openWindow<StageEliteInfoLayer>(stageId);
     return openWindow<DungeonInfoLayer>(stageId);
 }

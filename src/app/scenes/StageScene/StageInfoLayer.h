@@ -2,14 +2,12 @@
 // What stands between a stage and its fight: the enemies, the loot, the price, and the button that leads to
 // the line-up picker. Each kind of stage has a class of its own that decides what differs.
 
-#include "app/network/HttpActions.h"
-#include "app/scenes/StageScene/HeroSelectLayer.h"
-#include "app/scenes/StageScene/StageFight.h"
-#include "app/ui/Window.h"
+#include "app/scenes/StageScene/FightStart.h"
+#include "app/ui/Icons.h"
 
 class PopMenuLayer;
 
-class StageInfoLayer : public Window {
+class StageInfoLayer : public FightStart {
 public:
     void onEnter() override;
     void guideCloseSelf(std::function<void()> done) override { pointAtClose(std::move(done)); }
@@ -29,21 +27,17 @@ protected:
     virtual void checkGuide() {}
 
     // --- the fight
-    virtual void startItemHandler();
-    virtual bool canStartBattle() { return checkStrength(getStrengthCost()); }
-    virtual std::string getFormatZoneId() const = 0;
-    virtual HeroSelectLimits getHeroSelectLimits() const;
-    virtual HttpAction getBattleAction() const = 0;
-    // `mercenary` is {playerId, heroId}, or empty.
-    virtual Value getBattleParameters(const Value& mercenary) const { return Value::list({stageId, mercenary}); }
-    // `loot` is what the server has drawn for this fight.
-    virtual ed::Fight makeFight(const StageLineUp& lineUp, const Value& loot) const = 0;
+    bool canStartBattle() override { return checkStrength(getStrengthCost()); }
+    HeroSelectLimits getHeroSelectLimits() const override;
+    Value getBattleParameters(const HeroIds& heroes, const Value& mercenary) const override;
+    ed::Fight makeFight(const StageLineUp& lineUp, const Value& info) const override;
+    std::shared_ptr<ed::BaseBattleController> makeController() const override;
 
     double getStrengthCost() const;
     // Offers more when there is too little.
     static bool checkStrength(double cost);
     Value record() const;
-    void addEnemy(std::string_view heroId, Vec2 place, bool isBoss);
+    Icon addEnemy(std::string_view heroId, Vec2 place, bool isBoss);
 
     const std::string stageId;
     const int stageType, chapter;
@@ -52,12 +46,10 @@ protected:
 
 private:
     void displayLoot();
-    void selectHeroCallback(const HeroIds& heroes, const Value& mercenary);
-    void enterFightWith(const StageLineUp& lineUp, const Value& reply);
 
     bool isBuilt_ = false;
-    Weak<HeroSelectLayer> picker_;
 };
 
-// Of a campaign, elite, hero-trial or time-cave stage. Nothing for a stage that does not exist.
+// Of a campaign, elite, hero-trial or time-cave stage. Nothing for a stage that does not exist. `isPoint` counts for
+// the campaign only.
 StageInfoLayer* openStageInfo(std::string_view stageId, bool isPoint = false);

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "app/battle/StageType.h"
 #include "app/data/ActivityData.h"
 #include "app/data/GuideData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/StageData.h"
+#include "app/data/TeamStages.h"
 #include "app/network/EventDispatcher.h"
-#include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
 #include "app/ui/ActivityBonuses.h"
@@ -19,6 +18,7 @@
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
 
@@ -34,24 +34,22 @@ constexpr StageTab tabLooks[] = {{STAGE_TYPE_NORMAL, "tNormalItem", "stage_norma
                                  {STAGE_TYPE_ELITE, "tEliteItem", "stage_elite_button", "stage.eliteStage"},
                                  {STAGE_TYPE_UNION, "teamItem", "stage_team_button", "stage.teamStage"}};
 
-int typeOf(const Value& where) {
-    const std::string stage = where.text();
-    if (isEliteStage(stage)) return STAGE_TYPE_ELITE;
-    if (isTeamStage(stage)) return STAGE_TYPE_UNION;
-    return std::clamp(where.whole(STAGE_TYPE_NORMAL), +STAGE_TYPE_NORMAL, +STAGE_TYPE_UNION);
+int tabOf(const StageView& view) {
+    if (view.stage.empty()) return view.tab;
+    return isTeamStage(view.stage) ? STAGE_TYPE_UNION : isEliteStage(view.stage) ? STAGE_TYPE_ELITE : STAGE_TYPE_NORMAL;
 }
 
 }  // namespace
 
-StageLayer::StageLayer(const Value& where)
+StageLayer::StageLayer(const StageView& view)
     : Window("StageFrameLayer"),
-      type_(typeOf(where)),
-      isPoint_(where.isText() && type_ != STAGE_TYPE_UNION),
+      type_(tabOf(view)),
+      isPoint_(view.isMarked),
       clip_(owner.node("clipRect")),
-      menu_((add<TittleMenuLayer>(), isPoint_ ? nullptr : add<PopMenuLayer>(true, false))),
+      menu_(addBars(*this, !isPoint_)),
       starBox_(owner.node("starLayer")->add<StageStarBox>()) {
-    if (where.isText()) tab().stage = where.text();
-    if (isPoint_) marked_ = tab().stage;
+    tab().stage = view.stage;
+    if (isPoint_) marked_ = view.stage;
     joinWindowCollection();
 
     for (const StageTab& look : tabLooks)
@@ -84,7 +82,7 @@ StageLayer::StageLayer(const Value& where)
     observe(NOTI_GUIDE, [this](int) { guide_.check(); });
     // Comes every second while a member of the guild prepares or fights.
     observe(NOTI_RAID_BATTLE_TIME, [this] {
-        if (type_ == STAGE_TYPE_UNION && !moving_.isRunning()) scrollToPage(Turn::None);
+        if (type_ == STAGE_TYPE_UNION && map_) map_->showFightLock();
     });
 }
 
@@ -93,6 +91,7 @@ void StageLayer::onEnter() {
     const bool goesToNewest = stageData->isNewNormalStageOpend();
     if (!goesToNewest && isPoint_) marked_ = tab().stage;
     chooseChapters(goesToNewest);
+    chooseTeamChapter();
     displayFrameUI();
     scrollToPage(Turn::None);
     guide_.check();
@@ -104,28 +103,31 @@ std::string StageLayer::nextStage(int stageType) const {
     if (stageType == STAGE_TYPE_NORMAL) return stageData->getCurrentNormalStage();
     if (stageType == STAGE_TYPE_ELITE) return stageData->getCurrentEliteStage();
     const std::string& from = tabs_[STAGE_TYPE_UNION].stage;
-    return stageData->getCurrentTeamStageId(from.empty() ? firstTeamChapter : getChapterIndexByStageId(from));
+    return teamStages->getCurrentTeamStageId(from.empty() ? firstTeamChapter : getChapterIndexByStageId(from));
 }
 
 int StageLayer::unlockedChapter(int stageType) const {
     if (stageType == STAGE_TYPE_NORMAL) return stageData->getNormalUnlockChapterIndex();
     if (stageType == STAGE_TYPE_ELITE) return stageData->getEliteUnlockChapterIndex();
-    return std::min(stageData->getTeamUnlockChapterIndex(), lastTeamChapter);
+    return std::min(teamStages->getTeamUnlockChapterIndex(), lastTeamChapter);
 }
 
 void StageLayer::chooseChapters(bool goesToNewest) {
-    for (int type : {STAGE_TYPE_NORMAL, STAGE_TYPE_ELITE, STAGE_TYPE_UNION}) {
+    for (int type : {STAGE_TYPE_NORMAL, STAGE_TYPE_ELITE}) {
         Tab& tab = tabs_[static_cast<std::size_t>(type)];
         if (tab.stage.empty()) tab.stage = nextStage(type);
-        const int unlocked = unlockedChapter(type), ofStage = getChapterIndexByStageId(tab.stage);
-        if (type == STAGE_TYPE_UNION) {
-            if (tab.chapter == 0) tab.chapter = getChapterIndexByStageId(nextStage(type));
-        } else if (!marked_.empty() && tab.stage == marked_) {
-            tab.chapter = std::min(ofStage, unlocked);
-        } else if (tab.chapter == 0 || goesToNewest) {
+        const int unlocked = unlockedChapter(type);
+        if (!marked_.empty() && tab.stage == marked_)
+            tab.chapter = std::min(getChapterIndexByStageId(marked_), unlocked);
+        else if (tab.chapter == 0 || goesToNewest)
             tab.chapter = unlocked;
-        }
     }
+}
+
+void StageLayer::chooseTeamChapter() {
+    Tab& tab = tabs_[STAGE_TYPE_UNION];
+    if (tab.stage.empty()) tab.stage = nextStage(STAGE_TYPE_UNION);
+    if (tab.chapter == 0) tab.chapter = getChapterIndexByStageId(nextStage(STAGE_TYPE_UNION));
 }
 
 // --- tabs
@@ -133,7 +135,8 @@ void StageLayer::chooseChapters(bool goesToNewest) {
 void StageLayer::showTab(int stageType) {
     const auto show = [this, stageType] {
         type_ = stageType;
-        chooseChapters(false);
+        // The request has just told where the guild stands.
+        if (type_ == STAGE_TYPE_UNION) chooseTeamChapter();
         displayFrameUI();
         scrollToPage(Turn::None);
         const auto look = std::find_if(std::begin(tabLooks), std::end(tabLooks),
@@ -148,7 +151,7 @@ void StageLayer::showTab(int stageType) {
 
 bool StageLayer::canShowTeamTag() const {
     const int shown = tabs_[static_cast<std::size_t>(type_)].chapter;
-    return stageData->isTeamStageOpen() && (type_ == STAGE_TYPE_UNION || shown >= firstTeamChapter);
+    return teamStages->isTeamStageOpen() && (type_ == STAGE_TYPE_UNION || shown >= firstTeamChapter);
 }
 
 void StageLayer::displayFrameUI() {
@@ -178,26 +181,34 @@ void StageLayer::displayDropActivity() {
 void StageLayer::scrollToPage(Turn turn) {
     const int chapter = tab().chapter;
     if (chapter == 0) return;
-    const bool slides = turn != Turn::None;
-    showTitle(getStagePageName(chapter), slides);
-
-    const float width = clip_->contentSize().width * static_cast<float>(turn);
-    moving_.stop();
-    if (map_ && slides)
-        map_->run(sequence(moveTo(slideSeconds, {-width, 0}), removeSelf()));
-    else if (map_)
-        map_->remove();
+    showTitle(getStagePageName(chapter), turn != Turn::None);
+    ChapterMap* before = map_;
     map_ = clip_->add<ChapterMap>(chapter, type_, marked_, [this](const std::string& id) { openStage(id); });
-    if (slides) {
-        map_->setPosition(width, 0);
-        moving_ = map_->run(moveTo(slideSeconds, {0, 0}));
-    }
+    moveMaps(before, turn);
     if (type_ == STAGE_TYPE_UNION) addTeamInfoBoard();
 
     const int reached = std::max(1, getChapterIndexByStageId(nextStage(type_)));
     const int last = type_ == STAGE_TYPE_NORMAL ? reached : unlockedChapter(type_);
     setShown("preChapter", chapter != (type_ == STAGE_TYPE_UNION ? firstTeamChapter : 1));
     setShown("nextChapter", chapter < last);
+}
+
+// A turned page slides in, any other fades in over the one before.
+void StageLayer::moveMaps(ChapterMap* before, Turn turn) {
+    moving_.stop();
+    const float width = clip_->contentSize().width * static_cast<float>(turn);
+    if (before) {
+        before->close();
+        before->run(
+            sequence(turn == Turn::None ? fadeOut(slideSeconds) : moveTo(slideSeconds, {-width, 0}), removeSelf()));
+    }
+    if (turn == Turn::None) {
+        map_->setOpacity(0);
+        map_->run(fadeIn(slideSeconds));
+    } else {
+        map_->setPosition(width, 0);
+        moving_ = map_->run(moveTo(slideSeconds, {0, 0}));
+    }
 }
 
 void StageLayer::showTitle(const std::string& text, bool animated) {
@@ -237,14 +248,15 @@ void StageLayer::nextChapterHandler() {
 
 void StageLayer::addTeamInfoBoard() {
     const int chapter = tab().chapter;
-    const Value conf = getTeamChapterConf(chapter), info = stageData->getTeamChapterInfo(chapter);
-    setText("leftTimes", formatText("%d/%d", info["remainingNum"].whole(), conf["dailytime"].whole()));
+    const Value info = teamStages->getTeamChapterInfo(chapter);
+    setText("leftTimes", formatText("%d/%d", info["remainingNum"].whole(), getTeamDailyTimes(chapter)));
     if (!info) return;
-    const std::int64_t bonusDays = conf["fastkill"]["day"].integer(), start = info["startTime"].integer();
+    const auto [bonusDays, award] = getTeamFastkillConfig(chapter);
+    const std::int64_t start = info["startTime"].integer();
     const std::int64_t end = info["endTime"].integer(-1);
     if (end > 0) {
         setShown("bonusTime", (end - start) / day <= bonusDays);
-        setText("bonusTime", LocalizedString("team.bonus.extraBonus", bonusDays, conf["fastkill"]["award"]));
+        setText("bonusTime", LocalizedString("team.bonus.extraBonus", bonusDays, award));
         return;
     }
     const std::int64_t passed = globle->loginTime - start;

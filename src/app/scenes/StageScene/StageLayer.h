@@ -9,17 +9,25 @@
 #include <array>
 #include <string>
 
+#include "app/battle/StageType.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
 #include "app/scenes/StageScene/ChapterMap.h"
 #include "app/scenes/StageScene/StageGuide.h"
 #include "app/scenes/StageScene/StageStarBox.h"
 #include "app/ui/Window.h"
 
+// Where the map opens.
+struct StageView {
+    int tab = STAGE_TYPE_NORMAL;
+    // To go to; decides the tab.
+    std::string stage = {};
+    // The player came to see this stage: it is marked, and the way back is the only one, without a menu.
+    bool isMarked = false;
+};
+
 class StageLayer : public Window {
 public:
-    // Where to begin: a tab by its StageType, or a stage to go to by its id. Such a stage is marked, and the way
-    // back is the only one: there is no menu.
-    explicit StageLayer(const Value& where = {});
+    explicit StageLayer(const StageView& view = {});
 
     void onEnter() override;
     void guideCloseSelf(std::function<void()> done) override;
@@ -41,9 +49,11 @@ private:
     std::string nextStage(int stageType) const;
     int unlockedChapter(int stageType) const;
     void chooseChapters(bool goesToNewest);
+    void chooseTeamChapter();
 
     enum class Turn { None, Back = -1, On = 1 };
     void scrollToPage(Turn turn);
+    void moveMaps(ChapterMap* before, Turn turn);
     void showTitle(const std::string& text, bool animated);
     void preChapterHandler();
     void nextChapterHandler();

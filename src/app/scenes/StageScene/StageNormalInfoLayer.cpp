@@ -28,8 +28,8 @@ int StageNormalInfoLayer::getSweepableTimes() const {
     return tickets > 0 ? tickets : mostSweeps;
 }
 
-Value StageNormalInfoLayer::getBattleParameters(const Value& mercenary) const {
-    Value parameters = CampaignInfoLayer::getBattleParameters(mercenary);
+Value StageNormalInfoLayer::getBattleParameters(const HeroIds& heroes, const Value& mercenary) const {
+    Value parameters = CampaignInfoLayer::getBattleParameters(heroes, mercenary);
     // The server keeps where the tutorial goes on after this fight.
     if (guideData->getStep() == STAGE_NEXT_WAVE) parameters.append(EQUIP_CLICK_MENU);
     return parameters;

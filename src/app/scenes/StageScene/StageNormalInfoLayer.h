@@ -12,5 +12,5 @@ private:
     int getSweepableTimes() const override;
     HttpAction getSweepAction() const override { return request::STAGE_SWEEP_NORMAL; }
     HttpAction getBattleAction() const override { return request::STAGE_NORMAL_GET_AWARD; }
-    Value getBattleParameters(const Value& mercenary) const override;
+    Value getBattleParameters(const HeroIds& heroes, const Value& mercenary) const override;
 };

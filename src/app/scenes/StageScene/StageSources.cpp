@@ -41,17 +41,17 @@ void fill(Panel& cell, const std::string& stageId, const StageSourceLook& look) 
 
 }  // namespace
 
-TableView* showStageSources(Node* place, const Value& stageIds, StageSourceLook look) {
+TableView* showStageSources(Node* place, std::vector<Value> stageIds, StageSourceLook look) {
     return showCells(
-        place, "StageSourceCell", [stageIds] { return static_cast<int>(stageIds.size()); },
-        [ids = stageIds.rows(), look](int index, Panel& cell) {
+        place, "StageSourceCell", [count = static_cast<int>(stageIds.size())] { return count; },
+        [ids = std::move(stageIds), look](int index, Panel& cell) {
             fill(cell, ids[static_cast<std::size_t>(index)].text(), look);
         });
 }
 
 void openStageSource(std::string_view stageId) {
     if (stageData->canChallengeStage(stageId))
-        openScreen(Screen::Campaign, stageId);
+        openScreen(Screen::CampaignStage, stageId);
     else
         co::showTipText(LocalizedString("equip.stageNotOpen"));
 }

@@ -1,6 +1,8 @@
 #pragma once
 // Where something is found: a list of campaign stages, each a way to its place on the chapter map.
 
+#include <vector>
+
 #include "core/Value.h"
 #include "scene/TableView.h"
 
@@ -12,6 +14,6 @@ struct StageSourceLook {
 };
 
 // In the place that a layout marks for it.
-TableView* showStageSources(Node* place, const Value& stageIds, StageSourceLook look = {});
+TableView* showStageSources(Node* place, std::vector<Value> stageIds, StageSourceLook look = {});
 // To the stage on the chapter map, or a tip that it is not open yet.
 void openStageSource(std::string_view stageId);
