@@ -51,7 +51,7 @@ Node* findShown(Node& root, const std::string& name) {
 void tap(const Node& control) {
     const Node* touched = &control;
     while (touched && !touched->listener()) touched = touched->parent();
-    if (!touched) return;
+    if (!touched || !touched->listener()->enabled) return;
     // The handler may replace it.
     const TouchListener touch = *touched->listener();
     const Vec2 middle = middleOf(control);
@@ -70,13 +70,15 @@ GuideClickAtPosLayer::GuideClickAtPosLayer(const GuideOptions& options) : option
     if (Node* circle = owner_.node("circle"))
         circle->run(repeatForever(sequence(scaleTo(0.6, 0.6f * retina), scaleTo(0.6, retina))));
     if (Node* finger = owner_.node("finger")) finger->setAnchor({0, 1});
+    for (const char* name : {"circle", "finger"})
+        if (Node* node = owner_.node(name)) node->setVisible(!options.anywhere);
     setVisible(false);
     everyFrame([this](double seconds) { update(seconds); });
 }
 
 bool GuideClickAtPosLayer::touch(Vec2 point) {
-    if (!anywhere_ && !checkCollision(owner_.node("circle"), point)) return options_.swallowTouches;
-    const Weak<Node> control = options_.tapsControl && !anywhere_ ? control_ : nullptr;
+    if (!options_.anywhere && !checkCollision(owner_.node("circle"), point)) return options_.swallowTouches;
+    const Weak<Node> control = options_.tapsControl && !options_.anywhere ? control_ : nullptr;
     const auto next = std::move(callback_);
     // It makes room for the next one.
     remove();
@@ -92,18 +94,12 @@ void GuideClickAtPosLayer::updateGuideGesturePos(Vec2 point, std::optional<std::
     say(std::move(desp), std::move(callback));
 }
 
-void GuideClickAtPosLayer::follow(Node* control, std::optional<std::string> desp, std::function<void()> callback) {
+void GuideClickAtPosLayer::follow(Node& control, std::optional<std::string> desp, std::function<void()> callback) {
     follows_ = true;
-    control_ = control;
-    name_ = control->name();
-    point_ = middleOf(*control);
+    control_ = &control;
+    name_ = control.name();
+    point_ = middleOf(control);
     say(std::move(desp), std::move(callback));
-}
-
-void GuideClickAtPosLayer::acceptAnywhere() {
-    anywhere_ = true;
-    for (const char* name : {"circle", "finger"})
-        if (Node* node = owner_.node(name)) node->setVisible(false);
 }
 
 void GuideClickAtPosLayer::say(std::optional<std::string> desp, std::function<void()> callback) {
@@ -121,7 +117,7 @@ void GuideClickAtPosLayer::say(std::optional<std::string> desp, std::function<vo
 void GuideClickAtPosLayer::update(double seconds) {
     time_ += seconds;
     // The tutorial may have gone on elsewhere.
-    const bool isLesson = options_.swallowTouches && !anywhere_;
+    const bool isLesson = options_.swallowTouches && !options_.anywhere;
     if (isLesson && guideData->getStep() != step_) return remove();
     // A list that is made anew has the same control again.
     if (follows_ && !control_) control_ = findShown(*parent(), name_);
@@ -187,7 +183,8 @@ Vec2 GuideClickAtPosLayer::panelPlace() const {
                 std::clamp(wanted.y, halfHeight, std::max(halfHeight, screen.height - halfHeight))};
     // Held within the screen it may lie over what it speaks about. The figure at its outer side may be cut a little.
     const float aside = halfWidth + circleRadius * retina, apart = halfHeight + circleRadius * retina;
-    if (anywhere_ || std::fabs(target.x - point_.x) >= aside || std::fabs(target.y - point_.y) >= apart) return target;
+    if (options_.anywhere || std::fabs(target.x - point_.x) >= aside || std::fabs(target.y - point_.y) >= apart)
+        return target;
     const float beside = point_.x + (isLeft ? -aside : aside);
     if (std::fabs(beside - screen.width / 2) + halfWidth < screen.width / 2 + largestCut * retina)
         target.x = beside;
@@ -205,20 +202,21 @@ GuideClickAtPosLayer* GuideHelper::guideAtPos(Vec2 point, std::optional<std::str
 
 GuideClickAtPosLayer* GuideHelper::guideAtNode(Node* control, std::optional<std::string> desp,
                                                std::function<void()> callback, const GuideOptions& options) {
+    if (!control) return nullptr;
     static std::vector<Weak<GuideClickAtPosLayer>> pointers;
     std::erase_if(pointers, [control](const auto& pointer) {
         if (pointer && pointer->isAt(control)) pointer->remove();
         return !pointer;
     });
     auto* pointer = openWindow<GuideClickAtPosLayer>(options);
-    pointer->follow(control, std::move(desp), std::move(callback));
+    pointer->follow(*control, std::move(desp), std::move(callback));
     pointers.emplace_back(pointer);
     return pointer;
 }
 
 void GuideHelper::introduce(std::string_view text) {
-    guideAtPos(director.center() + Vec2{20, -60} * retina, LocalizedString(text), {}, {.swallowTouches = true})
-        ->acceptAnywhere();
+    guideAtPos(director.center() + Vec2{20, -60} * retina, LocalizedString(text), {},
+               {.swallowTouches = true, .anywhere = true});
 }
 
 GuideHandbookLayer::GuideHandbookLayer(std::function<void()> callback) {

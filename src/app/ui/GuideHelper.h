@@ -22,6 +22,8 @@ struct GuideOptions {
     enum Side { Automatic = 0, Left = 1, Right = -1 } bindingType = Automatic;
     // Off where the lesson does the control's work in a way of its own.
     bool tapsControl = true;
+    // The guide only speaks: the next touch counts, wherever it lies.
+    bool anywhere = false;
 };
 
 class GuideClickAtPosLayer : public Node {
@@ -30,10 +32,8 @@ public:
 
     // Without a text there is no panel; an empty text shows it empty.
     void updateGuideGesturePos(Vec2 point, std::optional<std::string> desp, std::function<void()> callback);
-    void follow(Node* control, std::optional<std::string> desp, std::function<void()> callback);
+    void follow(Node& control, std::optional<std::string> desp, std::function<void()> callback);
     bool isAt(const Node* control) const { return control_.get() == control; }
-    // The next touch anywhere counts, and only the panel is seen.
-    void acceptAnywhere();
 
 private:
     bool touch(Vec2 point);
@@ -54,7 +54,7 @@ private:
     int step_ = 0;
     Weak<Node> control_;
     std::string name_;
-    bool follows_ = false, anywhere_ = false, stands_ = false;
+    bool follows_ = false, stands_ = false;
     // The one in use, and how much of its way in is left.
     Node* panel_ = nullptr;
     float slide_ = 0;
@@ -65,10 +65,10 @@ namespace GuideHelper {
 
 GuideClickAtPosLayer* guideAtPos(Vec2 point, std::optional<std::string> desp, std::function<void()> callback,
                                  const GuideOptions& options = {});
-// In place of the one that already points there.
+// In place of the one that already points there. Nothing when the screen lacks the control.
 GuideClickAtPosLayer* guideAtNode(Node* control, std::optional<std::string> desp, std::function<void()> callback,
                                   const GuideOptions& options = {});
-// The guide only speaks, for instance on the first visit to a screen, until the next touch.
+// For the first visit to a screen. May be called while the screen is being made.
 void introduce(std::string_view text);
 
 }  // namespace GuideHelper

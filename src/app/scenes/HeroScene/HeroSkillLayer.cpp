@@ -283,10 +283,9 @@ void HeroSkillLayer::checkGuide() {
 void HeroSkillLayer::guideTalk() {
     Node* row = list_ ? list_->row(0) : nullptr;
     if (!row) return;
-    GuideOptions options{.swallowTouches = true};
+    GuideOptions options{.swallowTouches = true, .anywhere = true};
     options.offset = {350 * retina, -150 * retina};
     options.bindingType = GuideOptions::Left;
     GuideHelper::guideAtNode(
-        row->find("skillUpItem"), LocalizedString("guide.tip18"), [] { guideData->setStep(GUIDE_END); }, options)
-        ->acceptAnywhere();
+        row->find("skillUpItem"), LocalizedString("guide.tip18"), [] { guideData->setStep(GUIDE_END); }, options);
 }

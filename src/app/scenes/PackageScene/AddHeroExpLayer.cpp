@@ -223,8 +223,8 @@ void AddHeroExpLayer::checkGuide() {
     const auto eat = [this, options, finish]() mutable {
         guideData->setStep(EXP_END_TIP);
         options.ani = false;
-        GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.endTip"), finish, options)
-            ->acceptAnywhere();
+        options.anywhere = true;
+        GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.endTip"), finish, options);
     };
     GuideHelper::guideAtNode(firstCell_.get(), LocalizedString("guide.expGuide.clickHero"), eat, options);
 }
