@@ -139,11 +139,23 @@ TEST_F(RequestsTest, WhatIsNoReplyReachesNoModel) {
                                   ScriptedServer::wrap("[1,2]"),
                                   ScriptedServer::wrap("{\"code\":"),
                                   ScriptedServer::wrap(std::string(70 << 20, ' ') + "{\"code\":200}")};
+    std::string heard;
+    const Subscription models = notifications.observe(NOTI_DATA_UPDATE, [&](const Value&) { heard += "models "; });
     for (const std::string& body : bodies) {
         clearShown();
         server.answer([body](const auto&) { return body; });
-        EXPECT_EQ(ask(), "failure null");
-        EXPECT_EQ(shown(), std::vector{LocalizedString("network.error")});
+        dispatcher.doAction(
+            request::PLAYER_SYNC_DATA, {}, [&] { heard += "success"; }, [&] { heard += "failure"; });
+        waitForAnswers();
+        EXPECT_EQ(heard, "");
+        EXPECT_EQ(shown(), std::vector{"[" + LocalizedString("public.networkError") + "]"});
+        // The server may have done what was asked. It can tell by the number.
+        reply(R"({"code":200,"info":{}})");
+        press();
+        waitForAnswers();
+        EXPECT_EQ(std::exchange(heard, ""), "models success");
+        const auto requests = server.requests();
+        EXPECT_EQ(requests.back().header("REQUESTNUMBER"), requests[requests.size() - 2].header("REQUESTNUMBER"));
     }
     EXPECT_EQ(loginData->getSid(), "");
 }
@@ -157,26 +169,47 @@ TEST_F(RequestsTest, WithoutAnAnswerThePlayerMayTryTheSameRequestAgain) {
     dispatcher.doAction(
         request::COMBINE_ITEM, {"equip_1001"}, [&] { heard += "done"; }, [&] { heard += "failed"; }, 0.4);
     waitForAnswers();
-    EXPECT_EQ(shown(), std::vector{"[" + LocalizedString("public.networkError") + "]"});
+    const std::vector question{"[" + LocalizedString("public.networkError") + "]"};
+    EXPECT_EQ(shown(), question);
     EXPECT_EQ(heard, "");
     EXPECT_FALSE(isMasked());
+    // The screen below goes away, the question stays.
+    director.replaceAllScenes(std::make_shared<Scene>());
+    letTimePass(0.1);
+    EXPECT_EQ(shown(), question);
 
     reply(R"({"code":200,"info":{}})");
     press();
     waitForAnswers();
     EXPECT_EQ(heard, "done");
+    letTimePass(1);
+    EXPECT_TRUE(shown().empty());
     const auto requests = server.requests();
     ASSERT_EQ(requests.size(), 2u);
+    EXPECT_NE(requests[0].header("REQUESTNUMBER"), "-");
     EXPECT_EQ(requests[0].header("REQUESTNUMBER"), requests[1].header("REQUESTNUMBER"));
+}
 
-    // What the game asks by itself stays quiet.
-    clearShown();
+TEST_F(RequestsTest, WhatTheGameAsksByItselfStaysQuiet) {
+    dispatcher.doNoloadingAction(request::PLAYER_SYNC_DATA);
+    waitForAnswers();
+    EXPECT_EQ(server.requests().back().header("REQUESTNUMBER"), "-") << "nobody repeats it";
+    std::string heard;
     gameConf->COMMON_SERVER_URL = "http://127.0.0.1:1/";
     dispatcher.doNoloadingAction(request::PLAYER_SYNC_DATA, {}, {},
                                  [&](const Value& message) { heard = message.text(); });
     waitForAnswers();
-    EXPECT_NE(heard, "done");
+    EXPECT_NE(heard, "");
     EXPECT_TRUE(shown().empty());
+}
+
+TEST_F(RequestsTest, AnAddressThatIsNoneIsNotTriedForEver) {
+    std::string heard;
+    gameConf->COMMON_SERVER_URL = "gopher://somewhere/";
+    dispatcher.doAction(request::PLAYER_SYNC_DATA, {}, {}, [&] { heard += "failed"; });
+    waitForAnswers();
+    EXPECT_EQ(heard, "failed");
+    EXPECT_EQ(shown(), std::vector{LocalizedString("network.error") + ", code:1"});
 }
 
 TEST_F(RequestsTest, ARestartLeavesOldRepliesBehind) {

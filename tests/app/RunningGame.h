@@ -12,6 +12,7 @@
 #include "app/Client.h"
 #include "app/MyApp.h"
 #include "app/ui/LoadingLayer.h"
+#include "app/ui/OpenQuestions.h"
 #include "app/ui/TipDialog.h"
 #include "app/util/GameConf.h"
 #include "app/util/PlatformUtil.h"
@@ -63,6 +64,7 @@ protected:
         return texts;
     }
     void clearShown() {
+        forgetQuestions();
         for (const auto& node : std::vector(director.runningScene()->children())) node->remove();
     }
     // Taps the button of the dialog on top.

@@ -9,18 +9,27 @@ namespace {
 
 bool isSuccess(const Value& reply) { return reply["code"].integer() == ReplyCode::success; }
 
+// The HTTP client's codes for what no repetition mends: nothing was sent.
+bool isUnsendable(int code) {
+    enum { UnknownProtocol = 1, BadAddress = 3, BadHeader = 43 };
+    return code == UnknownProtocol || code == BadAddress || code == BadHeader;
+}
+
 void sendMasked(const NetworkRequest& request) {
-    dispatcher.windows->addMask();
+    const RequestWindows& windows = *dispatcher.windows;
+    const auto offerRetry = [&windows, request] { windows.offerRetry([request] { sendMasked(request); }); };
     NetworkRequest sent = request;
-    sent.success = [request](const Value& reply) {
-        dispatcher.windows->removeMask();
-        request.success(reply);
+    sent.success = [&windows, request, offerRetry](const Value& reply) {
+        windows.removeMask();
+        reply ? request.success(reply) : offerRetry();
     };
-    sent.failure = [request](int code, const std::string&) {
-        dispatcher.windows->removeMask();
-        dispatcher.windows->offerRetry(
-            code, [request] { sendMasked(request); }, [request, code] { request.failure(code, ""); });
+    sent.failure = [&windows, request, offerRetry](int code, const std::string& message) {
+        windows.removeMask();
+        if (!isUnsendable(code)) return offerRetry();
+        windows.tellFailure(code);
+        request.failure(code, message);
     };
+    windows.addMask();
     sendRequest(sent);
 }
 
@@ -28,7 +37,7 @@ void sendMasked(const NetworkRequest& request) {
 
 void EventDispatcher::doAction(HttpAction action, HttpParameters parameters, ReplyHandler success, ReplyHandler failure,
                                double timeout) {
-    NetworkRequest request{action, std::move(parameters), timeout};
+    NetworkRequest request{action, std::move(parameters), timeout, nextRequestNumber()};
     request.success = [this, success, failure](const Value& reply) {
         windows->readReply(reply);
         notifications.post(NOTI_DATA_UPDATE, reply);

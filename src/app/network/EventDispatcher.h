@@ -48,16 +48,19 @@ struct RequestWindows {
     void (*removeMask)();
     // Every reply, before anybody else sees it; absent when none could be read.
     void (*readReply)(const Value& reply);
-    // There was no answer, for the HTTP client's reason. Calls one of the two, or neither.
-    void (*offerRetry)(int code, std::function<void()> retry, std::function<void()> giveUp);
+    // The answer is missing or cannot be read, and the player waits for it.
+    void (*offerRetry)(std::function<void()> retry);
+    // The request could not even be sent, for the HTTP client's reason.
+    void (*tellFailure)(int code);
 };
 
 class EventDispatcher {
 public:
     const RequestWindows* windows = nullptr;
 
-    // For what the player asked for: blocks touches until the answer is there, and offers to try again
-    // when the server cannot be reached. When the answer got lost or damaged, the failure gets no reply.
+    // For what the player asked for: blocks touches until the answer is there. When it is missing or damaged,
+    // for whatever reason, the player sends the same request again, and the server tells by its number what it has
+    // done already. So nothing is bought twice, and nothing that was won is lost.
     void doAction(HttpAction action, HttpParameters parameters = {}, ReplyHandler success = {},
                   ReplyHandler failure = {}, double timeout = 0);
     // For what the game asks by itself. Without an answer the failure gets the reason as a text; the

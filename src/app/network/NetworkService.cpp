@@ -62,7 +62,7 @@ void sendRequest(const NetworkRequest& request) {
     if (!server.sid.empty()) http.headers.push_back("sid:" + server.sid);
     http.headers.push_back("CHANNELID:" + gameConf->PCLId);
     http.headers.push_back("SERVERCODE:" + server.code);
-    http.headers.push_back("REQUESTNUMBER:" + request.number);
+    if (!request.number.empty()) http.headers.push_back("REQUESTNUMBER:" + request.number);
     if (!isIosDevice() && !isAndroidDevice()) http.headers.push_back("os:pc");
 
     // The address holds the log-in token and the reply the session id: only names and codes are logged.

@@ -36,9 +36,8 @@ struct NetworkRequest {
     HttpParameters parameters;
     // 0 for the usual time.
     double timeout = 0;
-    // Stays the same when the player sends a request again: after a time-out the server may have carried
-    // it out already, and can tell by it.
-    std::string number = nextRequestNumber();
+    // Of what may be sent again: the server may have carried it out already, and can tell by it. Empty for the rest.
+    std::string number = {};
     // The reply; absent when what came could not be read.
     std::function<void(const Value& reply)> success;
     // No answer at all: the HTTP client's number and words.

@@ -9,6 +9,7 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/LoadingLayer.h"
+#include "app/ui/OpenQuestions.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
@@ -30,8 +31,8 @@ void tipRenameWait() {
 void endSession() {
     globle->hasLogin = false;
     // Several requests may be refused at once; one dialog tells it.
-    static Weak<Node> dialog;
-    if (!dialog) dialog = co::newTipDialog(LocalizedString("relogin_tip"), MyApp::restart);
+    static std::weak_ptr<void> question;
+    if (question.expired()) question = askUntilAnswered(LocalizedString("relogin_tip"), MyApp::restart);
 }
 
 void leaveRefusedBattle() {
@@ -51,16 +52,11 @@ void takeSessionAndClock(const Value& info) {
     globle->beginTs = begin.integer();
 }
 
-enum HttpError { HostNotResolved = 6, NoConnection = 7, TimedOut = 28 };
-
-void offerRetry(int code, std::function<void()> retry, std::function<void()> giveUp) {
-    if (code == HostNotResolved || code == NoConnection || code == TimedOut) {
-        co::newTipTextDialog(LocalizedString("public.networkError"), std::move(retry), LocalizedString("public.retry"));
-        return;
-    }
-    co::showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code));
-    giveUp();
+void offerRetry(std::function<void()> retry) {
+    askUntilAnswered(LocalizedString("public.networkError"), std::move(retry), LocalizedString("public.retry"));
 }
+
+void tellFailure(int code) { co::showTipText(LocalizedString("network.error") + ", code:" + std::to_string(code)); }
 
 // False when nothing else of the reply counts.
 bool handleCode(int code, const Value& info) {
@@ -85,7 +81,8 @@ bool handleCode(int code, const Value& info) {
 
 }  // namespace
 
-const RequestWindows requestWindows{[] { addLoadingMask(); }, removeLoadingMask, parseByControlModule, offerRetry};
+const RequestWindows requestWindows{[] { addLoadingMask(); }, removeLoadingMask, parseByControlModule, offerRetry,
+                                    tellFailure};
 
 void parseByControlModule(const Value& reply) {
     if (!reply) return (void)co::showTipText(LocalizedString("network.error"));
