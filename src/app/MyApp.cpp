@@ -26,6 +26,7 @@
 #include "app/publisher/GameInfo.h"
 #include "app/scenes/LoginScene/SplashScene.h"
 #include "app/ui/LoadingLayer.h"
+#include "app/ui/OpenQuestions.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
@@ -85,6 +86,7 @@ void MyApp::restart() {
     // Replies that are still on their way belong to the session that ends here.
     http.cancelAll();
     clearLoadingMask();
+    forgetQuestions();
     notifications.clear();
     for (std::size_t i = std::size(modules); i-- > 0;) modules[i]->unload();
     for (ModuleBase* module : modules) module->load();
@@ -106,10 +108,13 @@ void MyApp::replaceScene(std::shared_ptr<Scene> scene) { director.replaceScene(s
 void MyApp::onEnterForeground() {
     cancelNotiPush();
     if (!settings.get(UDefKey::PLAY_AUDIO).flag(true)) audio::stopMusic();
-    // The client's clock stood still meanwhile.
-    if (!loginData->getSid().empty()) dispatcher.doAction(request::GET_SERVER_TIME);
-    if (ISPAY) dispatcher.doAction(request::PLAYER_FLUSHDATA);
-    ISPAY = false;
+    const bool hasPaid = std::exchange(ISPAY, false);
+    if (loginData->getSid().empty()) return;
+    // The client's clock stood still meanwhile. Nothing shall be bought by the limits of a day that is over.
+    dispatcher.doAction(request::GET_SERVER_TIME, {}, [hasPaid] {
+        const bool isOldDay = globle->hasLogin && !playerData->isOfToday();
+        if (hasPaid || isOldDay) dispatcher.doAction(request::PLAYER_FLUSHDATA);
+    });
 }
 
 void MyApp::onEnterBackground() { scheduleLocalNotifications(); }

@@ -46,6 +46,9 @@ TEST_F(PlayerDataTest, VipLevelsFollowFromPoints) {
     EXPECT_EQ(vipData->sweepLevel(), 2);
     changeTables(R"({"vip_config": [{"sweep": 0}]})");
     EXPECT_EQ(vipData->sweepLevel(), std::nullopt);
+    changeTables(
+        R"({"vip_desp": {"1": {"desp1": "a", "desp2": "b", "desp10": "j", "desp4": "d", "desp5": "noDesp"}}})");
+    EXPECT_EQ(vipData->getUnlockRights(0, 1), (std::vector<std::string>{"d", "j"}));
 }
 
 TEST_F(PlayerDataTest, TellsWhatAReplyChanged) {
@@ -92,7 +95,7 @@ TEST_F(PlayerDataTest, WaitingTimesAndPricesOfWhatRecovers) {
     tell(R"({"player": {"renameLastTime": 3600}})");
     EXPECT_EQ(playerData->getRenameLeftTime(), 23 * 3600);
     tell(R"({"player": {}})");
-    EXPECT_EQ(playerData->getRenameTime(), std::nullopt) << "free again";
+    EXPECT_EQ(playerData->getRenameTime(), 3600) << "or the next change would be paid for without a question";
 
     // The rest of a stage of purchases, no further than the limit.
     const int left[][2] = {{0, 1}, {1, 5}, {3, 3}, {6, 6}, {12, 0}, {15, 0}};

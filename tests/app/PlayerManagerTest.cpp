@@ -4,6 +4,7 @@
 #include "app/data/PlayerData.h"
 #include "app/util/Common.h"
 #include "app/util/DateUtil.h"
+#include "core/Json.h"
 #include "tests/app/RunningGame.h"
 
 namespace {
@@ -70,14 +71,29 @@ TEST_F(PlayerManagerTest, AsksTheServerOnlyForPlayersInTheGame) {
     EXPECT_EQ(ask(), 2);
     globle->runtimeCache.inFight = true;
     EXPECT_EQ(ask(), 1);
+}
 
-    globle->runtimeCache.inFight = false;
-    globle->loginTime = DateUtil::midnight({2027, 1, 15}) + 5 * 3600 - 1;
-    log.lines.clear();
-    notifications.post(NOTI_TIMER);
-    EXPECT_EQ(log.count("request\t"), 2) << "the new day of the game";
-    notifications.post(NOTI_TIMER);
-    EXPECT_EQ(log.count("request\t"), 2);
+TEST_F(PlayerManagerTest, AsksForTheNewDayUntilItIsThere) {
+    const auto hearOfEverything = [] {
+        notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"player": {"id": 1}, "heros": {}}})"));
+    };
+    // How often the new day is asked for in so many seconds.
+    const auto asks = [&](int seconds) {
+        log.lines.clear();
+        for (int i = 0; i < seconds; ++i) notifications.post(NOTI_TIMER);
+        return log.count("request\tplayer_flushData");
+    };
+    globle->hasLogin = true;
+    globle->loginTime = DateUtil::midnight({2027, 1, 15}) + 5 * 3600 - 10;
+    hearOfEverything();
+    EXPECT_EQ(asks(9), 0);
+    EXPECT_EQ(asks(1), 1);
+    EXPECT_EQ(asks(22), 2) << "nobody has answered";
+    hearOfEverything();
+    EXPECT_EQ(asks(60), 0);
+    // The machine slept over the turn of the day, and a reply has put the clock right.
+    globle->loginTime += 86400;
+    EXPECT_EQ(asks(1), 1);
 }
 
 }  // namespace

@@ -112,6 +112,11 @@ TEST_F(UtilTest, TheClockTicksOncePerPeriodAndFrame) {
     EXPECT_EQ(frame(2.5), "1h3");
     EXPECT_EQ(frame(0), "1");
     EXPECT_EQ(frame(0), "");
+    // Replies move the clock over an hour, and back a little.
+    globle->loginTime += 7200;
+    EXPECT_EQ(frame(0.5), "1h");
+    globle->loginTime -= 60;
+    EXPECT_EQ(frame(1.0), "1");
     scheduler->endTimer();
     EXPECT_EQ(frame(10), "");
 }

@@ -8,6 +8,7 @@
 #include "app/data/UpdateData.h"
 #include "app/data/VipData.h"
 #include "app/util/Common.h"
+#include "app/util/DateUtil.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
@@ -64,6 +65,8 @@ std::string playerKey(std::string_view word) {
 void PlayerData::fromDic(const Value& reply) {
     const Value info = reply["info"];
     if (!info.isTable()) return;
+    // Only the log-in and the refresh of the day tell everything.
+    if (info["player"] && info["heros"]) day_ = DateUtil::gameDay(globle->loginTime);
     updateData(info["player"]);
     updateData(info["playerInfo"]);
     decrease(info["pay"]);
@@ -97,12 +100,12 @@ void PlayerData::updateData(const Value& profile) {
     take(addStrengthWithDiamond_, profile["addStrengthWithDiamond"]);
     take(addSkillPointWithDiamond_, profile["addSkillPointWithDiamond"]);
     take(addGoldWithDiamond_, profile["addGoldWithDiamond"]);
-    // Without it the next change of name is the free first one.
-    renameLastTime_.reset();
     take(renameLastTime_, profile["renameLastTime"]);
     take(talkWorld_, profile["talkWorld"]);
     if (const Value standing = profile["headFramePVP"]) headFramePVP_ = standing.number();
 }
+
+bool PlayerData::isOfToday() const { return day_ == DateUtil::gameDay(globle->loginTime); }
 
 void PlayerData::increase(const Value& gain) {
     if (const Value gold = gain["gold"]) {

@@ -24,6 +24,9 @@ public:
     const std::string& getIcon() const { return icon_; }
     const std::string& getHeadFrame() const { return headFrame_; }
 
+    // Whether all that the server says at the beginning of a game day was heard in the present one.
+    bool isOfToday() const;
+
     // --- what
     double getGold() const { return gold_; }
     double getDiamond() const { return diamond_; }
@@ -105,7 +108,7 @@ private:
     std::string name_, icon_, headFrame_;
     std::optional<double> headFramePVP_;
     std::optional<std::int64_t> lastStrengthTime_, renameLastTime_;
-    std::int64_t lastSkillTime_ = 0;
+    std::int64_t lastSkillTime_ = 0, day_ = 0;
     // As the server sends them; only their `times` is read.
     Value addStrengthWithDiamond_, addGoldWithDiamond_, addSkillPointWithDiamond_, talkWorld_;
     // Level-ups are shown a little into the end of a fight, and after the result of a sweep.

@@ -1,6 +1,8 @@
 #include "app/data/VipData.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <map>
 
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"
@@ -8,6 +10,9 @@
 Module<VipData> vipData{"app/data/VipData"};
 
 namespace {
+
+// The first texts of a VIP level.
+constexpr int headings = 2;
 
 Value column(std::string_view name, std::optional<int> level = {}) {
     const int row = level.value_or(playerData->getVipLevel());
@@ -47,12 +52,14 @@ VipLevel VipData::lowestLevelWith(std::string_view privilege) const {
 }
 
 std::vector<std::string> VipData::getUnlockRights(int, int toLv) const {
-    const Value row = config("vip_desp")[std::to_string(toLv)];
+    constexpr std::string_view field = "desp";
+    // Numbers may be left out.
+    std::map<int, std::string> byNumber;
+    for (const auto& [key, text] : config("vip_desp")[std::to_string(toLv)].entries())
+        if (key.starts_with(field) && text.text() != "noDesp")
+            byNumber[std::atoi(key.c_str() + field.size())] = text.text();
     std::vector<std::string> texts;
-    // The first two are headings.
-    for (std::size_t i = 3; i <= row.size(); ++i) {
-        const Value text = row["desp" + std::to_string(i)];
-        if (text && text.text() != "noDesp") texts.push_back(text.text());
-    }
+    for (const auto& [number, text] : byNumber)
+        if (number > headings) texts.push_back(text);
     return texts;
 }

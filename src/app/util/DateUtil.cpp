@@ -56,6 +56,10 @@ bool DateUtil::getIsHourOfTime() {
     const std::tm parts = localTime(getCurrentServerTime());
     return parts.tm_min == 0 && parts.tm_sec == 0;
 }
+std::int64_t DateUtil::hoursStruck() {
+    const std::int64_t time = getCurrentServerTime();
+    return (time + localTime(time).tm_gmtoff) / 3600;
+}
 std::int64_t DateUtil::beginDay(std::int64_t time) { return midnight(dateOf(time)); }
 
 std::int64_t DateUtil::gameDay(std::int64_t time) {

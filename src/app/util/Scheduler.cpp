@@ -1,8 +1,8 @@
 #include "app/util/Scheduler.h"
 
 #include "app/util/DateUtil.h"
-#include "core/Guard.h"
 #include "app/util/NotifyName.h"
+#include "core/Guard.h"
 
 Module<Scheduler> scheduler{"app/util/Scheduler"};
 
@@ -18,6 +18,7 @@ constexpr Period periods[] = {
 }  // namespace
 
 void Scheduler::startTimer() {
+    hour_ = DateUtil::hoursStruck();
     frames_ = director.everyFrame([this](double seconds) { tick(seconds); });
 }
 
@@ -29,6 +30,14 @@ void Scheduler::tick(double seconds) {
         // A failing observer must not stop the clocks of the others.
         guarded([&] { notifications.post(periods[i].notification); });
         // The clock has moved on by now: its keeper hears NOTI_TIMER too.
-        if (i == 0 && DateUtil::getIsHourOfTime()) guarded([] { notifications.post(NOTI_INTEGRAL_POINT); });
+        if (i == 0) announceHour();
     }
+}
+
+void Scheduler::announceHour() {
+    const std::int64_t hour = DateUtil::hoursStruck();
+    // A reply may also put the clock back a little; an hour is not struck twice for that.
+    if (hour == hour_ || hour == hour_ - 1) return;
+    hour_ = hour;
+    guarded([] { notifications.post(NOTI_INTEGRAL_POINT); });
 }

@@ -10,12 +10,13 @@
 
 namespace {
 
-constexpr const char* dayBegins = "05:00:00";
+constexpr int secondsBetweenTries = 10;
 
 }  // namespace
 
 PlayerManager::PlayerManager()
     : ticks_(notifications.observe(NOTI_TIMER, [this] { timeTick(); })),
+      hours_(notifications.observe(NOTI_INTEGRAL_POINT, [this] { refreshActivities(); })),
       ticks40_(notifications.observe(NOTI_TIMER_40S, [this] { timeTick40(); })),
       ticks300_(notifications.observe(NOTI_TIMER_300S, [this] { timeTick300(); })) {}
 
@@ -25,11 +26,23 @@ void PlayerManager::timeTick() {
     if (playerData->recoverSkillPoints()) notifications.post(NOTI_SKILLPOINT);
     teamStages->countDownLocks();
 
-    if (!globle->hasLogin || !DateUtil::getIsHourOfTime()) return;
+    refreshDay();
+}
+
+void PlayerManager::refreshActivities() {
+    if (!globle->hasLogin) return;
     activityData->changeActivityEmpty();
     dispatcher.doNoloadingAction(request::ACTIVITY_SEARCHACTIVITYS);
-    if (DateUtil::formatTodayTime(DateUtil::getCurrentServerTime()) == dayBegins)
-        dispatcher.doNoloadingAction(request::PLAYER_FLUSHDATA);
+}
+
+void PlayerManager::refreshDay() {
+    if (!globle->hasLogin || playerData->isOfToday()) {
+        secondsToRetry_ = 0;
+        return;
+    }
+    if (secondsToRetry_-- > 0) return;
+    secondsToRetry_ = secondsBetweenTries;
+    dispatcher.doNoloadingAction(request::PLAYER_FLUSHDATA);
 }
 
 void PlayerManager::timeTick40() {
