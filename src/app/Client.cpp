@@ -6,7 +6,6 @@
 
 #include "app/MyApp.h"
 #include "app/data/LoginData.h"
-#include "app/network/OrderReport.h"
 #include "app/publisher/PublisherWindows.h"
 #include "app/scenes/HttpDelegete.h"
 #include "app/util/Display.h"
@@ -61,11 +60,15 @@ Client::Client(const ClientOptions& options) : options_(options) {
 
     PLATFORM = options.edition;
     standInHost.open(options.edition);
-    standInHost.reportOrder = reportPaidOrder;
+    orders_.gameServer = [] { return gameConf->COMMON_SERVER_URL; };
+    standInHost.reportOrder = [this](const std::string& orderId, const std::string& passThrough, auto answer) {
+        orders_.report(orderId, passThrough, std::move(answer));
+    };
     standInHost.whenCovered = [](bool covered) { covered ? MyApp::onEnterBackground() : MyApp::onEnterForeground(); };
 }
 
 Client::~Client() {
+    standInHost.reportOrder = {};
     // Screens may still call what ends after this.
     director.replaceAllScenes(std::make_shared<Scene>());
     audio::close();
@@ -92,11 +95,17 @@ void Client::run() {
     runGame(window, {.eachFrame = [this] { hearOutside(); },
                      .enteredBackground = MyApp::onEnterBackground,
                      .enteredForeground = MyApp::onEnterForeground,
-                     .waitedInBackground = [] { standInHost.poll(std::time(nullptr)); }});
+                     .waitedInBackground = [this] { hearHost(); }});
     http.cancelAll();
 }
 
 void Client::hearOutside() {
-    standInHost.poll(std::time(nullptr));
+    hearHost();
     http.poll();
+}
+
+void Client::hearHost() {
+    const std::time_t now = std::time(nullptr);
+    standInHost.poll(now);
+    orders_.poll(now);
 }

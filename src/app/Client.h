@@ -6,6 +6,7 @@
 
 #include "app/ClientOptions.h"
 #include "platform/NativeWindow.h"
+#include "platform/host/OrderReports.h"
 
 class Client {
 public:
@@ -25,5 +26,8 @@ public:
     NativeWindow window;
 
 private:
+    void hearHost();
+
     ClientOptions options_;
+    OrderReports orders_;
 };

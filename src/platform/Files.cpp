@@ -114,6 +114,14 @@ bool copyFile(const std::string& from, const std::string& to) {
     return content && writeFile(to, *content);
 }
 
+bool moveFile(const std::string& from, const std::string& to) {
+    std::error_code error;
+    fs::create_directories(fs::path(to).parent_path(), error);
+    fs::rename(from, to, error);
+    // Another disk takes a copy.
+    return !error || (copyFile(from, to) && removeTree(from));
+}
+
 bool copyTree(const std::string& from, const std::string& to) {
     if (!isDirectory(from)) return false;
     bool complete = true;

@@ -45,6 +45,7 @@ bool staysInFolder(std::string_view name);
 // Creates the folders that the path needs. False when anything failed.
 bool writeFile(const std::string& path, std::string_view content);
 bool copyFile(const std::string& from, const std::string& to);
+bool moveFile(const std::string& from, const std::string& to);
 // Copies what lies in a folder, with its subfolders, over what lies in the other. False when anything failed.
 bool copyTree(const std::string& from, const std::string& to);
 bool removeTree(const std::string& path);

@@ -57,6 +57,8 @@ public:
     using Method = std::function<Value(const HostArguments& arguments)>;
     void provide(std::string_view className, std::string_view method, Method implementation);
     void withdrawAll() { methods_.clear(); }
+    // The class that takes most calls, as the host names it.
+    std::string hostClass;
 
     // Global names that the host calls, such as "paySuccess", with plain values.
     using Callback = std::function<void(const std::vector<Value>& arguments)>;

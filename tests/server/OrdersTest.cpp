@@ -1,4 +1,8 @@
+#include <optional>
+
 #include "app/network/ReplyCodes.h"
+#include "platform/Settings.h"
+#include "platform/host/OrderReports.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -47,6 +51,36 @@ TEST_F(OrdersTest, NeedThePublishersWordAndSense) {
     EXPECT_NE(report("a", "1$" + playerId + "$1005$no.such.product"), 200);
     EXPECT_EQ(profile()["player"]["diamond"].number(), 0);
     EXPECT_EQ(report("a", good), 200);
+}
+
+TEST_F(OrdersTest, AreReportedUntilTheGameServerTakesThem) {
+    settings = {};
+    const auto listening = [this] { return server.address(); };
+    const std::string passThrough = "1$" + playerId + "$1005$theatre.card.small";
+    server.stop();
+    {
+        OrderReports publisher;
+        publisher.gameServer = listening;
+        std::optional<bool> isGood;
+        publisher.report("a", passThrough, [&](bool good) { isGood = good; });
+        while (!isGood) publisher.poll(0);
+        EXPECT_TRUE(*isGood) << "the money was taken";
+    }
+    start();
+    OrderReports afterARestart;
+    afterARestart.gameServer = listening;
+    for (int second = 0; !settings.get("HOST_OPEN_ORDERS").empty(); ++second) {
+        ASSERT_LT(second, 1000);
+        afterARestart.poll(second);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    Caller later{server.address()};
+    later.sid = player.sid;
+    const Value bought = later.info(request::PLAYER_FLUSHDATA)["player"];
+    EXPECT_GT(bought["diamond"].number(), 0);
+    EXPECT_EQ(bought["vipScore"].number(),
+              later.info(request::GET_SETTING)["cashShop_items"]["1"]["baseAmount"].number())
+        << "once";
 }
 
 TEST_F(OrdersTest, GoodCustomersMayKeepTheGoblinInTown) {

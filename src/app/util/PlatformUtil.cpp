@@ -10,7 +10,6 @@
 #include "core/Log.h"
 #include "platform/Device.h"
 #include "platform/NativeBridge.h"
-#include "platform/host/StandInHost.h"
 #include "scene/Armature.h"
 #include "scene/Director.h"
 #include "scene/Texture.h"
@@ -91,10 +90,7 @@ bool isChannel(std::string_view channel) { return PLATFORM.find(channel) != std:
 bool isIosDevice() { return PLATFORM.starts_with("IOS_"); }
 bool isAndroidDevice() { return PLATFORM.starts_with("ANDROID_"); }
 
-std::string PACKAGE_NAME() {
-    if (isIosDevice()) return "PlatformUtil";
-    return isAndroidDevice() ? StandInHost::activity : "";
-}
+std::string PACKAGE_NAME() { return nativeBridge.hostClass; }
 
 PlatformUtil::PlatformUtil() {
     nativeBridge.onHostCall("loginGame", [](const Arguments& a) {

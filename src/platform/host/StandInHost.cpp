@@ -37,6 +37,7 @@ StandInHost::StandInHost() : frontEnd_(std::make_unique<SettledFrontEnd>()) {}
 void StandInHost::open(const std::string& edition) {
     edition_ = edition;
     nativeBridge.withdrawAll();
+    nativeBridge.hostClass = "";
     if (edition.starts_with("ANDROID_")) provideAndroid();
     if (edition.starts_with("IOS_")) provideIos();
 }
@@ -63,6 +64,7 @@ void StandInHost::provide(const char* className, const char* method, std::functi
 
 void StandInHost::provideAndroid() {
     using Arguments = HostArguments;
+    nativeBridge.hostClass = activity;
     const bool isQz = edition_.find("_QZ_") != std::string::npos;
     const bool isHalvane = edition_.find("_HALVANE_") != std::string::npos;
 
@@ -132,6 +134,7 @@ void StandInHost::provideAndroid() {
 void StandInHost::provideIos() {
     using Arguments = HostArguments;
     const char* bridge = "PlatformUtil";
+    nativeBridge.hostClass = bridge;
 
     provide(bridge, "getDeviceToken", [this](const Arguments& a) {
         answerLater([listener = a.function("listener")] {
@@ -253,7 +256,8 @@ void StandInHost::pay(const HostPurchase& purchase, HostFunction success, HostFu
     };
     if (whenCovered) whenCovered(true);
     frontEnd_->askPayment(purchase, [this, purchase, end](HostAnswer answer) {
-        const std::string orderId = std::to_string(now_) + "-" + std::to_string(++orders_);
+        // Others pay, too, in the same second.
+        const std::string orderId = account_.id + std::to_string(now_) + "-" + std::to_string(++orders_);
         answerLater([this, answer, orderId, purchase, end] {
             if (answer == HostAnswer::Done && reportOrder)
                 return reportOrder(orderId, purchase.passThrough, [this, orderId, end](bool accepted) {
