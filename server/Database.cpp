@@ -4,7 +4,6 @@
 
 #include <ctime>
 #include <filesystem>
-#include <stdexcept>
 
 #include "core/Log.h"
 
@@ -50,7 +49,9 @@ Database::Connection Database::open(const std::string& path) {
     if (isReady) return connection;
     const int code = sqlite3_errcode(handle);
     if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) return {};
-    throw std::runtime_error("cannot open " + path + ": " + sqlite3_errmsg(handle));
+    const std::string fault = "cannot open " + path + ": " + sqlite3_errmsg(handle);
+    if (code == SQLITE_BUSY) throw DatabaseInUse(fault);
+    throw std::runtime_error(fault);
 }
 
 Database::Database(const std::string& path) : connection_(open(path)) {

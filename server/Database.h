@@ -7,16 +7,22 @@
 
 #include <cstdint>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 struct sqlite3;
 struct sqlite3_stmt;
 
+// Another process holds the file.
+struct DatabaseInUse : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 class Database {
 public:
     // A damaged file is put aside under another name and a new one begun. Throws std::runtime_error when
-    // there is no way to store anything, also because another process holds the file.
+    // there is no way to store anything.
     explicit Database(const std::string& path);
     Database(const Database&) = delete;
 

@@ -1,7 +1,5 @@
 #include "server/LocalServer.h"
 
-#include <filesystem>
-
 #include "core/Log.h"
 #include "platform/Files.h"
 #include "server/ContentUpdate.h"
@@ -21,11 +19,6 @@ Request readRequest(const httplib::Request& http) {
             .address = "http://" + http.get_header_value("Host") + "/"};
 }
 
-std::string packagedUpdate() {
-    const std::filesystem::path codes = files.resolve("server/codes.json").value_or("");
-    return (codes.parent_path() / "update").string();
-}
-
 }  // namespace
 
 LocalServer::LocalServer() = default;
@@ -33,21 +26,22 @@ LocalServer::~LocalServer() { stop(); }
 
 bool LocalServer::start(const ServerOptions& options) {
     stop();
+    obstacle_ = Obstacle::None;
     try {
         game_ = std::make_unique<Game>(options);
+    } catch (const DatabaseInUse& fault) {
+        trace("server does not start", fault.what());
+        return refuse(Obstacle::FolderInUse);
     } catch (const std::exception& fault) {
         trace("server does not start", fault.what());
-        return false;
+        return refuse(Obstacle::CannotStore);
     }
     http_ = std::make_unique<HttpServer>();
-    // Absolute, because the search paths belong to the client's thread.
-    route(std::filesystem::absolute(options.content.empty() ? packagedUpdate() : options.content).string());
+    route(options.content);
     const int port = http_->bind(options.host, options.port);
     if (port == 0) {
         trace("server cannot listen", options.host, options.port);
-        http_.reset();
-        game_.reset();
-        return false;
+        return refuse(Obstacle::CannotListen);
     }
     address_ = "http://" + options.host + ":" + std::to_string(port) + "/";
     thread_ = std::thread([this] { http_->listen_after_bind(); });
@@ -55,11 +49,19 @@ bool LocalServer::start(const ServerOptions& options) {
     return true;
 }
 
+bool LocalServer::refuse(Obstacle obstacle) {
+    obstacle_ = obstacle;
+    http_.reset();
+    game_.reset();
+    return false;
+}
+
 void LocalServer::route(const std::string& contentFolder) {
     const std::string path = std::string("/") + contentUpdatePath + "/" + contentVersion;
-    http_->set_mount_point(path, contentFolder);
-    http_->Get(path + "/version\\.json\\.gz", [contentFolder](const httplib::Request&, httplib::Response& reply) {
-        reply.set_content(packedFileList(contentFolder), "application/gzip");
+    if (!contentFolder.empty()) http_->set_mount_point(path, contentFolder);
+    const std::string list = packedFileList(contentFolder);
+    http_->Get(path + "/version\\.json\\.gz", [list](const httplib::Request&, httplib::Response& reply) {
+        reply.set_content(list, "application/gzip");
     });
     http_->Get("/(?!content/).*", [this](const httplib::Request& request, httplib::Response& reply) {
         reply.set_content(game_->answer(readRequest(request)), "application/octet-stream");

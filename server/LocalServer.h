@@ -16,27 +16,32 @@ struct ServerOptions : GameOptions {
     std::string host = "127.0.0.1";
     // 0 takes any free one.
     int port = 0;
-    // Its files are offered to clients as a content update; empty takes the folder that comes with the game.
+    // What lies in this folder at the start is offered to clients as a content update.
     std::string content;
 };
 
 class LocalServer {
 public:
+    enum class Obstacle { None, FolderInUse, CannotStore, CannotListen };
+
     LocalServer();
     ~LocalServer();
 
-    // False when it cannot run; the log says why.
+    // False when it cannot run; the log says more than `obstacle`.
     bool start(const ServerOptions& options);
+    Obstacle obstacle() const { return obstacle_; }
     void stop();
 
     // "http://127.0.0.1:port/", for all requests; also what the client takes for the common server.
     const std::string& address() const { return address_; }
 
 private:
+    bool refuse(Obstacle obstacle);
     void route(const std::string& contentFolder);
 
     std::unique_ptr<Game> game_;
     std::unique_ptr<HttpServer> http_;
     std::thread thread_;
     std::string address_;
+    Obstacle obstacle_ = Obstacle::None;
 };

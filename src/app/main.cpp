@@ -1,8 +1,49 @@
 #include <cstdio>
 
 #include "app/Client.h"
+#include "app/MyApp.h"
+#include "app/scenes/LoginScene/NoServerScene.h"
+#include "app/util/GameConf.h"
+#include "app/util/Localizable.h"
 #include "platform/Files.h"
+#include "scene/Director.h"
 #include "server/LocalServer.h"
+
+namespace {
+
+// The server that the client brings along.
+class OwnServer {
+public:
+    explicit OwnServer(const ClientOptions& options) {
+        options_.data = files.writableDirectory() + "server";
+        options_.language = options.language();
+    }
+
+    bool start() { return server_.start(options_); }
+    const std::string& address() const { return server_.address(); }
+
+    // Once the window is open.
+    void explain() {
+        director.replaceAllScenes(std::make_shared<NoServerScene>(reason(), [this] {
+            if (!start()) return explain();
+            chosenServerUrl = address();
+            MyApp::restart();
+        }));
+    }
+
+private:
+    std::string reason() const {
+        using Obstacle = LocalServer::Obstacle;
+        if (server_.obstacle() == Obstacle::FolderInUse) return LocalizedString("noServer.inUse");
+        if (server_.obstacle() == Obstacle::CannotStore) return LocalizedString("noServer.cannotStore");
+        return LocalizedString("noServer.cannotListen");
+    }
+
+    LocalServer server_;
+    ServerOptions options_;
+};
+
+}  // namespace
 
 int main(int count, char** arguments) {
     const auto options = parseClientOptions({arguments + 1, arguments + count});
@@ -11,14 +52,11 @@ int main(int count, char** arguments) {
         return options ? 0 : 2;
     }
     Client client(*options);
-    LocalServer server;
-    if (!options->server.empty()) {
-        if (!client.open(options->server)) return 1;
-    } else {
-        ServerOptions local;
-        local.data = files.writableDirectory() + "server";
-        local.language = options->language();
-        if (!server.start(local) || !client.open(server.address())) return 1;
-    }
+    OwnServer own(*options);
+    const bool isReady = !options->server.empty() || own.start();
+    // Nobody would read it.
+    if (!isReady && options->headless) return 1;
+    if (!client.open(options->server.empty() ? own.address() : options->server)) return 1;
+    if (!isReady) own.explain();
     client.run();
 }

@@ -151,9 +151,11 @@ TEST_F(StorageTest, aServerThatCannotStoreDoesNotStart) {
     ServerOptions blocked;
     blocked.data = folder.path + "file";
     EXPECT_FALSE(server.start(blocked));
+    EXPECT_EQ(server.obstacle(), LocalServer::Obstacle::CannotStore);
     ASSERT_TRUE(server.start(options()));
     LocalServer second;
     EXPECT_FALSE(second.start(options())) << "the same players twice";
+    EXPECT_EQ(second.obstacle(), LocalServer::Obstacle::FolderInUse);
     EXPECT_EQ(log.count("server does not start"), 2);
 }
 
