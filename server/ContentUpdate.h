@@ -1,6 +1,6 @@
 #pragma once
-// What clients download before they log in: every file in a folder, under its relative path, and a list of
-// them with digests and sizes. An empty folder means that nothing is new.
+// What clients download before they log in: the files of a folder that are for the game, under their relative
+// paths, and a list of them with digests and sizes. An empty folder means that nothing is new.
 
 #include <string>
 

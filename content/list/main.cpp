@@ -9,8 +9,6 @@
 int main(int count, char** arguments) {
     if (count != 3) return 2;
     const std::string resources = std::string(arguments[2]) + "/", list = resources + "version.json";
-    // Not itself.
-    removeTree(list);
     const std::optional<std::string> json = gunzip(packedFileList(resources));
     if (json && writeFile(list, *json)) return 0;
     std::fprintf(stderr, "cannot write %s\n", list.c_str());

@@ -115,8 +115,9 @@ TEST_F(StagedContentTest, OnlyWhatTheListPromisesIsTaken) {
 }
 
 TEST_F(StagedContentTest, AHostileListWritesNowhereElse) {
-    for (const char* path : {"../../outside.txt", "src/../../outside.txt", "/tmp/outside.txt", "src\\..\\outside.txt",
-                             "C:/outside.txt", "version.json", "version.json.new", "src/", ""})
+    for (const char* path :
+         {"../../outside.txt", "src/../../outside.txt", "/tmp/outside.txt", "src\\..\\outside.txt", "C:/outside.txt",
+          "version.json", "version.json.new", "./version.json", "src/./a.txt", "src//a.txt", ".", "src/", ""})
         offer(path, "hostile");
     const std::string digest = md5("a");
     for (const std::string& entry :
@@ -131,6 +132,7 @@ TEST_F(StagedContentTest, AHostileListWritesNowhereElse) {
     EXPECT_FALSE(StagedContent::unpackList(gzip("[1, 2")));
     EXPECT_FALSE(StagedContent::unpackList(gzip("[1, 2]")));
     EXPECT_TRUE(StagedContent::unpackList(gzip("{}")));
+    EXPECT_TRUE(StagedContent::unpackList("{}")) << "unpacked on its way";
 }
 
 TEST_F(StagedContentTest, AFailedInstallLosesNothing) {

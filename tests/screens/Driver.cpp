@@ -67,6 +67,7 @@ ServerOptions Driver::serverOptions() const {
     options.data = folder.path + "server";
     options.port = port_;
     options.language = language_;
+    options.content = folder.path + "content";
     return options;
 }
 

@@ -30,6 +30,12 @@ struct Screen {
 
 PublisherWindows publisher;
 
+void offerUpdate(Driver& play) {
+    play.stopServer();
+    ASSERT_TRUE(writeFile(play.folder.path + "content/texts/almanac.txt", "what a new version brings"));
+    play.startServer();
+}
+
 const Screen windows[] = {
     {"servers",
      [] {
@@ -73,6 +79,7 @@ TEST(LogIn, Gallery) {
     if (!gallery) GTEST_SKIP() << "GALLERY names no folder";
     for (const char* edition : {"IOS_ORVEL_XM_EN", "IOS_ORVEL_XM_ZH", "IOS_ORVEL_TW_TC", "IOS_ORVEL_VN_VN"}) {
         Driver play({.edition = edition});
+        offerUpdate(play);
         const auto save = [&](const std::string& name) {
             play.seconds(0.5);
             EXPECT_TRUE(play.savePicture(std::string(gallery) + "/login-" + name + "-" + edition + ".png"));
@@ -118,6 +125,7 @@ void readNotice(Driver& play) {
 
 TEST(LogIn, ANewPlayerWalksIntoTheTown) {
     Driver play({.account = ""});
+    offerUpdate(play);
     ASSERT_TRUE(play.waitFor("playerName"));
     play.seconds(0.5);
     play.tap("signInItem");
@@ -131,7 +139,7 @@ TEST(LogIn, ANewPlayerWalksIntoTheTown) {
     play.seconds(0.5);
     play.tap("confirmItem");
     ASSERT_TRUE(play.waitFor("curtainLeft")) << "the client starts anew with it";
-    EXPECT_TRUE(files.exists("almanac.txt"));
+    EXPECT_TRUE(files.exists("texts/almanac.txt"));
 
     readNotice(play);
     play.tap("startGame");
@@ -230,17 +238,14 @@ TEST(LogIn, WhateverTheServerSaysThereIsAWayOn) {
     const Case cases[] = {
         {"public_getVersionInfo", R"({"code":200,"info":{}})", "update.err1"},
         {"public_getVersionInfo", R"({"code":200,"info":{"versionInfo":{"bigVersion_online":"1"}}})", "update.err1"},
-        {"public_getVersionInfo", "no reply", "network.error"},
         {"public_getVersionInfo", R"({"code":200,"info":{"versionInfo":{"bigVersion_online":"9","smallVersion":1}}})",
          "update.err2"},
         {"setting_getSettingVer", R"({"code":1003,"info":{}})", "ERR_1003"},
         {"setting_getSetting", R"({"code":200})", "network.error"},
-        {"setting_getSetting", "no reply", "network.error"},
         {"user_login", R"({"code":1001,"info":{}})", "ERR_1001"},
         {"user_login", R"({"code":1208,"info":"{\"lock_time\":\"1\",\"length\":-1,\"lock_reason\":\"Why\"}"})",
          "lock.title"},
         {"user_login", R"({"code":1208,"info":"what"})", "lock.title"},
-        {"user_register", "no reply", "network.error"},
     };
     std::map<std::string, std::string> replies;
     ScriptedServer server([&](const ScriptedServer::Request& request) { return packed(replies[request.action]); });

@@ -73,8 +73,12 @@ TEST_F(LogInTest, refusesWhatIsNotSignedAsSent) {
 }
 
 TEST_F(LogInTest, offersTheFilesOfItsFolderAsAnUpdate) {
+    server.stop();
     ASSERT_TRUE(writeFile(folder.path + "content/pubImages/new lamp.png", "picture"));
+    ASSERT_TRUE(writeFile(folder.path + "content/notes.txt", "not for the game"));
     ASSERT_TRUE(writeFile(folder.path + "secret.txt", "not offered"));
+    start();
+    Caller player{server.address()};
     const Value version = player.info(request::GET_VERSION_INFO, Value::list({"1.0.0"}))["versionInfo"];
     httplib::Client http(server.address().substr(0, server.address().size() - 1));
     const std::string root =

@@ -72,7 +72,8 @@ void HeroShowcase::onExit() {
 }
 
 void HeroShowcase::tick() {
-    if (secondsLeft_-- == 0) turn(1);
+    if (secondsLeft_ == 0) turn(1);
+    --secondsLeft_;
 }
 
 void HeroShowcase::turn(int step) {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <charconv>
+#include <filesystem>
 #include <numeric>
 #include <optional>
 
+#include "app/network/ContentFolders.h"
 #include "app/util/GameConf.h"
 #include "core/Json.h"
 #include "core/Log.h"
@@ -13,24 +15,16 @@
 
 namespace {
 
-// Only these reach the game; what else a list names is downloaded and left at that.
-constexpr std::string_view installedFolders[] = {"bones/",         "ccbi/",         "fontImages/", "fonts/",
-                                                 "pubImages/",     "publicImages/", "sound/",      "sound_bgm/",
-                                                 "sound_effects/", "src/",          "shader/"};
 constexpr std::size_t largestList = 64u << 20;
 constexpr std::int64_t largestFile = 256 << 20;
 
 std::string journalPath() { return files.cacheDirectory() + VERSION_JSON; }
 
-bool isInstalled(std::string_view path) {
-    return std::any_of(std::begin(installedFolders), std::end(installedFolders),
-                       [&](std::string_view folder) { return path.starts_with(folder); });
-}
-
-// The list comes from outside: a path must stay in the folder, on every file system, and leave the journal alone.
+// The list comes from outside: a path must stay in the folder, on every file system, name a file in one way only,
+// and leave the journal alone.
 bool isSafe(std::string_view path) {
-    return staysInFolder(path) && path.find_first_of("\\:") == path.npos && !path.ends_with('/') &&
-           !path.starts_with(VERSION_JSON);
+    return staysInFolder(path) && path.find_first_of("\\:") == path.npos && path != "." && !path.ends_with('/') &&
+           std::filesystem::path(path).lexically_normal().generic_string() == path && !path.starts_with(VERSION_JSON);
 }
 
 std::string_view digestOf(std::string_view entry) { return entry.substr(0, entry.find('_')); }
@@ -45,14 +39,16 @@ std::optional<StagedContent::File> readEntry(std::string_view path, const std::s
     return {};
 }
 
-bool isStaged(const StagedContent::File& file) {
-    const std::optional<std::string> content = files.read(StagedContent::stagingPath(file));
+bool isWhole(const StagedContent::File& file, const std::string& path) {
+    const std::optional<std::string> content = files.read(path);
     if (!content || static_cast<std::int64_t>(content->size()) != file.size) return false;
     std::string promised(digestOf(file.entry));
     std::transform(promised.begin(), promised.end(), promised.begin(),
                    [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     return md5(*content) == promised;
 }
+
+std::string installedPath(const StagedContent::File& file) { return files.writableDirectory() + file.path; }
 
 // The installed list; before the first update the one that came with the package, if any did.
 Value installedList() {
@@ -63,14 +59,15 @@ Value installedList() {
 }
 
 void clearStaging() {
-    for (const std::string_view folder : installedFolders) removeTree(files.cacheDirectory() + std::string(folder));
+    for (const std::string_view folder : contentFolders) removeTree(files.cacheDirectory() + std::string(folder));
 }
 
 }  // namespace
 
 Value StagedContent::unpackList(std::string_view packed) {
+    // Some servers announce the packing, and it is gone when the list arrives.
     const std::optional<std::string> json = gunzip(packed, largestList);
-    const Value list = json ? parseJson(*json) : Value();
+    const Value list = parseJson(json ? *json : packed);
     return list.isTable() ? list : Value();
 }
 
@@ -81,7 +78,8 @@ StagedContent::StagedContent(const Value& serverList) : installed_(installedList
         if (installed_[path] == entry) return;
         const std::optional<File> file = readEntry(path, entry.text());
         if (!file) return;
-        const bool isHere = isResumed && isStaged(*file);
+        // Also what an install that was cut off has moved already.
+        const bool isHere = isResumed && (isWhole(*file, stagingPath(*file)) || isWhole(*file, installedPath(*file)));
         (isHere ? staged_ : missing_).push_back(*file);
         if (isHere) installed_.set(path, entry);
     });
@@ -98,7 +96,7 @@ std::int64_t StagedContent::missingSize() const {
 bool StagedContent::take(std::string_view path) {
     const auto file = std::find_if(missing_.begin(), missing_.end(), [&](const File& f) { return f.path == path; });
     if (file == missing_.end()) return false;
-    if (!isStaged(*file)) {
+    if (!isWhole(*file, stagingPath(*file))) {
         trace("not what the list promises", path);
         removeTree(stagingPath(*file));
         return false;
@@ -110,8 +108,11 @@ bool StagedContent::take(std::string_view path) {
 }
 
 bool StagedContent::install() {
+    // What else a list names is downloaded and left at that.
     for (const File& file : staged_)
-        if (isInstalled(file.path) && !copyFile(stagingPath(file), files.writableDirectory() + file.path)) return false;
+        if (isInContentFolder(file.path) && files.exists(stagingPath(file)) &&
+            !moveFile(stagingPath(file), installedPath(file)))
+            return false;
     if (!writeFile(files.writableDirectory() + VERSION_JSON, toJson(installed_))) return false;
     clear();
     return true;

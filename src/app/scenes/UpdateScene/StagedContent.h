@@ -1,6 +1,6 @@
 #pragma once
 // The part of a content update that happens on the disk. Files are downloaded into the cache directory and,
-// when all are there, copied into the writable directory, where they are found before the packaged ones.
+// when all are there, moved into the writable directory, where they are found before the packaged ones.
 //
 // The server's list and each local one say {path: "md5_size"}. "version.json" in the writable directory is what
 // is installed; the one in the cache directory marks an update that is under way, so that the next start
@@ -22,7 +22,7 @@ public:
         std::int64_t size = 0;
     };
 
-    // Absent for anything but a packed list.
+    // Absent for anything but a list, packed or plain.
     static Value unpackList(std::string_view packed);
 
     // Compares the server's list with what is installed, and takes over what an interrupted update got.

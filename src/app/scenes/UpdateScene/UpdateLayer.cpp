@@ -53,9 +53,9 @@ void openStorePage() {
 
 UpdateLayer::UpdateLayer() : Panel("UpdateLayer", retina) {
     registerTouchLayerEvent(this, true);
+    // Something to look at until the game begins: the rest of the log-in runs under this layer, too.
+    if (!gameConf->SUBMIT_MODE) addChild(std::make_shared<HeroShowcase>(), -1);
 
-    // The rest of the log-in runs under this layer; as a rule it is over before anybody gets bored.
-    observe(NOTI_UPDATE_SUCC, [this] { after(1, [this] { showHeroes(); }); });
     observe(DownloadStuff::DOWNLOAD_SUCCESS, [this](const DownloadStuff::TaskEvent& event) {
         if (content_) content_->take(event.task.key);
     });
@@ -132,7 +132,6 @@ void UpdateLayer::checkDownloadFile(const std::string& packedList) {
 // --- the files
 
 void UpdateLayer::downloadUpdateFiles() {
-    showHeroes();
     fileSize_ = content_->missingSize();
     std::vector<DownloadStuff::Task> tasks;
     for (const StagedContent::File& file : content_->missing())
@@ -142,10 +141,6 @@ void UpdateLayer::downloadUpdateFiles() {
                          .largestBody = static_cast<std::size_t>(file.size)});
     queue_.start(std::move(tasks));
     showProgress();
-}
-
-void UpdateLayer::showHeroes() {
-    if (!showcase_ && !gameConf->SUBMIT_MODE) showcase_ = addChild(std::make_shared<HeroShowcase>(), -1);
 }
 
 void UpdateLayer::showProgress() {

@@ -21,13 +21,11 @@ private:
     void refuseList(const std::string& code);
     void checkDownloadFile(const std::string& packedList);
     void downloadUpdateFiles();
-    void showHeroes();
     void showProgress();
     void endPass();
     void install();
     void restart();
 
-    Weak<Node> showcase_;
     std::optional<StagedContent> content_;
     DownloadStuff queue_;
     // Of the files that are being downloaded, in bytes.
