@@ -120,10 +120,10 @@ void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::str
     }
     for (const auto& [number, color] : {std::pair{1, teal}, {2, ember}, {3, gold}}) {
         stock.add(
-            "guide_story/2_2/2_2_eff0" + std::to_string(number) + ".png", 380, 560,
+            "guide_story/2_2/2_2_eff0" + std::to_string(number) + ".png", 720, 720,
             [color = color](Canvas& c) {
-                c.inside(rect(0, 0, 380, 560), [&] { c.rays({190, 300}, 360, 12, color); });
-                c.glow({190, 300}, 230, light(color));
+                c.rays({360, 360}, 360, 12, color);
+                c.glow({360, 360}, 230, light(color));
             },
             2);
     }

@@ -37,6 +37,8 @@ HeroFightInfo hero(const std::string& id, const Strength& strength, int skillLev
                  {skill + "_05", skillLevel}});
 }
 
+// The heroes talk when somebody's strong skill is ready. For that "hero_3004" needs 970 energy at the start of the
+// second fight, and "hero_3003" has to live long enough in the third; with less, two talks never come.
 const std::array<GuideBattleLineUps, 3> lineUps{{
     {{hero("hero_1001", {7, 3, {{"hp", 6}, {"sd", 20}}, 800},
            {{"skill_1001_01", 3000}, {"skill_1001_02", 10}, {"skill_1001_03", 10}, {"skill_1001_05", 10}}),

@@ -50,7 +50,7 @@ void StoryBoard::onMoveOn() {
     addVeil(page_.reveal, 255)
         ->run(sequence(fadeOut(page_.reveal.seconds), call([this] {
                            isDeaf_ = false;
-                           waitForStep();
+                           if (page_.secondsAStep > 0 || !wasTappedTooSoon_) waitForStep();
                        }),
                        removeSelf()));
 }
@@ -72,11 +72,21 @@ void StoryBoard::waitForStep() {
 }
 
 void StoryBoard::onStep() {
-    if (isDeaf_) return;
+    if (isDeaf_) {
+        wasTappedTooSoon_ = true;
+        return;
+    }
     if (caption_) return finish();
+<<<<<<< HEAD
     const std::string next = "step" + std::to_string(++step_);
     if (!timelines->has(next)) return end();
     timelines->play(next);
+=======
+    const std::string number = std::to_string(++step_);
+    if (!timelines_->has("step" + number)) return end();
+    timelines_->play("step" + number);
+    timelines_->play("from" + number);
+>>>>>>> 80fb023 (The story's rays fade out, its bubbles beat on, and its fights stand in its own table)
     waitForStep();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // One picture of the story. It shows its layout, plays the layout's timelines "step2", "step3" ... at a tap or
-// after some seconds, ends as its page says, and calls once when it is over.
+// after some seconds, lets "from2" and the like run on from their step, ends as its page says, and calls once when
+// it is over.
 
 #include <functional>
 #include <string>
@@ -20,10 +21,9 @@ struct StoryPage {
     } reveal = {}, ending = {};
     // Written on the last veil, and read for a while.
     const char* caption = nullptr;
-    // The number of the fight that is fought here before the picture is seen.
-    int fight = 0;
     // A heavy step is heard, and only the player goes on from here.
     bool shakes = false;
+    // 0: goes on as soon as it is seen, but waits for a tap when the player tapped before that.
     double secondsAStep = 3;
 };
 
@@ -51,6 +51,7 @@ private:
     int step_ = 1;
     // While a veil moves, and once everything was shown.
     bool isDeaf_ = false;
+    bool wasTappedTooSoon_ = false;
     RunningAction nextStep_;
     Weak<Node> lastVeil_, caption_;
 };

@@ -9,29 +9,35 @@ namespace {
 
 constexpr Color black{0, 0, 0}, white{255, 255, 255};
 
+struct Turn {
+    StoryPage page;
+    // The number of the fight that is fought before the picture is seen.
+    int fight = 0;
+};
+
 // The pictures stand in content/layouts/story, and who is on them in content/skeletons/story.txt.
-constexpr StoryPage pages[] = {
+constexpr Turn turns[] = {
     // The fog comes up the hill.
-    {.name = "1_1", .slidesIn = false},
-    {.name = "1_2"},
-    {.name = "1_3", .ending = {black, 0.3}},
-    {.name = "1_4", .slidesIn = false, .slidesOut = false, .ending = {black, 1, 1.5}, .fight = 1},
+    {{.name = "1_1", .slidesIn = false}},
+    {{.name = "1_2"}},
+    {{.name = "1_3", .ending = {black, 0.3}}},
+    {{.name = "1_4", .slidesIn = false, .slidesOut = false, .ending = {black, 1, 1.5}}, 1},
     // Friends.
-    {.name = "2_1", .slidesIn = false, .reveal = {black, 1}},
-    {.name = "2_2", .ending = {black, 0.3}},
-    {.name = "2_3", .slidesIn = false, .fight = 2},
-    {.name = "2_4", .ending = {black, 1, 1.5}},
+    {{.name = "2_1", .slidesIn = false, .reveal = {black, 1}}},
+    {{.name = "2_2", .ending = {black, 0.3}}},
+    {{.name = "2_3", .slidesIn = false}, 2},
+    {{.name = "2_4", .ending = {black, 1, 1.5}}},
     // The director of the dark.
-    {.name = "3_1", .slidesIn = false, .reveal = {black, 1}},
-    {.name = "3_2"},
-    {.name = "3_3", .ending = {black, 0.3}},
-    {.name = "3_4", .slidesIn = false, .slidesOut = false, .ending = {white, 1.5, 1}, .fight = 3, .shakes = true},
-    {.name = "3_5",
-     .slidesIn = false,
-     .reveal = {white, 3},
-     .ending = {black, 1.5},
-     .caption = "guideStory.d10",
-     .secondsAStep = 0},
+    {{.name = "3_1", .slidesIn = false, .reveal = {black, 1}}},
+    {{.name = "3_2"}},
+    {{.name = "3_3", .ending = {black, 0.3}}},
+    {{.name = "3_4", .slidesIn = false, .slidesOut = false, .ending = {white, 1.5, 1}, .shakes = true}, 3},
+    {{.name = "3_5",
+      .slidesIn = false,
+      .reveal = {white, 3},
+      .ending = {black, 1.5},
+      .caption = "guideStory.d10",
+      .secondsAStep = 0}},
 };
 
 }  // namespace
@@ -44,11 +50,11 @@ void StoryScene::onEnter() {
 }
 
 void StoryScene::nextStoryBoard() {
-    if (next_ == std::size(pages)) return MyApp::replaceScene(std::make_shared<MainScene>());
-    const StoryPage& page = pages[next_++];
+    if (next_ == std::size(turns)) return MyApp::replaceScene(std::make_shared<MainScene>());
+    const auto& [page, fight] = turns[next_++];
     if (storyBoard_) storyBoard_->moveOff();
     storyBoard_ = add<StoryBoard>(page, [this] { nextStoryBoard(); });
     storyBoard_->moveOn();
     // Covers the picture before it was drawn, and gives it back.
-    if (page.fight > 0) enterGuideBattle(page.fight);
+    if (fight > 0) enterGuideBattle(fight);
 }
