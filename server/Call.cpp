@@ -160,8 +160,6 @@ void Call::tellProfile(std::initializer_list<const char*> fields) {
     const Value whole = wholeProfile();
     Value told = inside(info, "player");
     for (const char* field : fields) told.set(field, whole[field]);
-    // A profile without it tells the client that the name was never changed.
-    told.set("renameLastTime", whole["renameLastTime"]);
 }
 
 Value Call::wholeProfile() const {

@@ -1,6 +1,7 @@
 // The merchant with bundles: each team level of his table brings one, for some hours and at a fraction of its
 // price.
 
+#include "app/data/ShopKinds.h"
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
 
@@ -50,7 +51,7 @@ void buyBundle(Call& call) {
     Value bundle = call.player.part("bundles")[level];
     require(bundle && isOpen(call, level, bundle), goodsBought);
     const Value price = call.tables.row("adventureShop", level)["presentPrice"];
-    const char* currency = price.has("gold") ? "gold" : "diamond";
+    const char* currency = bundleCurrency(price);
     call.pay(currency, price[currency].integer());
     bundle.set("bought", true);
 

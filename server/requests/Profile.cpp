@@ -73,7 +73,7 @@ void rename(Call& call) {
     profile.set("name", name);
     profile.set("renameLastTime", call.now);
     call.noteGuideStep(1);
-    call.tellProfile({"name"});
+    call.tellProfile({"name", "renameLastTime"});
 }
 
 void proposeNames(Call& call) {

@@ -84,9 +84,10 @@ void tell(Call& call, const ShopKind& kind) {
 void buy(Call& call, const ShopKind& kind) {
     const Value seen = call.player.part("shops")[kind.type]["goods"], shelf = shopOf(call, kind)["goods"];
     Value goods = shelf[call.text(0)];
-    require(goods.present(), unknownThing);
     // What a new delivery has just put there is not what the player chose.
-    require(goods["status"].integer() == 0 && shelf.sameRecord(seen), goodsBought);
+    require(shelf.sameRecord(seen), goodsReplaced);
+    require(goods.present(), unknownThing);
+    require(goods["status"].integer() == 0, goodsBought);
     call.pay(currencyOf(goods), static_cast<std::int64_t>(payPrice(goods)));
     call.gain(goods["items"].text(), goods["amount"].integer());
     goods.set("status", 1);

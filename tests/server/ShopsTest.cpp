@@ -57,7 +57,7 @@ TEST_F(ShopsTest, SellEachThingOnceAndRefillOnTheHour) {
     now += 6 * hour - 1;
     EXPECT_EQ(ada->info(request::SHOPP_REFRESH_AUTO)["shopPVP"]["goods"]["0"]["status"].integer(), 1);
     now += 1;
-    EXPECT_EQ(ada->code(request::SHOPP_BUY_GOODS, Value::list({1})), goodsBought) << "nobody has seen the new goods";
+    EXPECT_EQ(ada->code(request::SHOPP_BUY_GOODS, Value::list({1})), goodsReplaced) << "nobody has seen these yet";
     EXPECT_EQ(ada->info(request::SHOPP_REFRESH_AUTO)["shopPVP"]["goods"]["0"]["status"].integer(), 0);
     now += 3 * hour;
     EXPECT_EQ(toJson(ada->info(request::SHOPP_REFRESH_AUTO)["shopPVP"]["nextTime"]), R"({"day":1,"hour":9})");

@@ -49,7 +49,8 @@ public:
 
 private:
     void fromDic(const Value& reply);
-    const Value& recordOf(Kind kind) const { return kind == "A" ? bronze_ : golden_; }
+    // The soul chest has none.
+    Value recordOf(Kind kind) const { return kind == "A" ? bronze_ : kind == "B" ? golden_ : Value(); }
     static Value configOf(Kind kind);
     std::vector<std::string> getItems(Kind kind, int group) const;
 

@@ -13,18 +13,19 @@ CashShopData::CashShopData() {
 }
 
 void CashShopData::fromDic(const Value& reply) {
-    const Value log = reply["info"]["cashLog"], state = reply["info"]["cashLogFirst"];
+    const Value log = reply["info"]["cashLog"], first = reply["info"]["cashLogFirst"];
     if (log) {
         cashLog_ = log;
         notifications.post(NOTI_CHARHE);
     }
-    if (!state) return;
-    // Anything but one digit counts as nothing recharged.
-    const std::string text = state.isText() ? state.text() : "";
-    const int now = text.size() == 1 && std::isdigit(text[0]) ? text[0] - '0' : 0;
-    if (now == firstChargeState_) return;
-    firstChargeState_ = now;
+    if (!first || first == cashLogFirst_) return;
+    cashLogFirst_ = first;
     notifications.post(NOTI_FIRST_CHARGE);
+}
+
+int CashShopData::getFirstChargeState() const {
+    const std::string state = cashLogFirst_.isText() ? cashLogFirst_.text() : "";
+    return state.size() == 1 && std::isdigit(state[0]) ? state[0] - '0' : 0;
 }
 
 std::vector<CashProduct> CashShopData::getCashShopData() const {

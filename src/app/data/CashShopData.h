@@ -32,8 +32,9 @@ public:
     // The cheapest recommended month card that costs more than this.
     std::optional<CashProduct> getRecommendedYueKa(double price) const;
 
-    // Of the reward for the first recharge: 0 = nothing recharged yet, 1 = ready to be claimed, 2 = claimed.
-    int getFirstChargeState() const { return firstChargeState_; }
+    // Of the reward for the first recharge: 0 = nothing recharged yet, 1 = ready to be claimed, 2 = claimed. Anything
+    // but a text of one digit counts as nothing recharged.
+    int getFirstChargeState() const;
     // A list of {`itemId`, `amount`}.
     Value getFirstCashAward() const;
 
@@ -42,7 +43,7 @@ private:
 
     // The keys of all products bought.
     Value cashLog_;
-    int firstChargeState_ = 0;
+    Value cashLogFirst_;
     Subscription replies_;
 };
 

@@ -18,7 +18,7 @@ void MailData::fromDic(const Value& reply) {
 }
 
 bool MailData::hasUnReadMail() const {
-    const std::vector<Value> mails = mails_.rows();
+    const std::vector<Value> mails = getAllMails();
     return std::any_of(mails.begin(), mails.end(), isUnread);
 }
 

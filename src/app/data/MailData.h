@@ -1,6 +1,8 @@
 #pragma once
 // The player's mail, as the server last sent it.
 
+#include <vector>
+
 #include "core/Module.h"
 #include "core/Notification.h"
 #include "core/Value.h"
@@ -9,8 +11,8 @@ class MailData {
 public:
     MailData();
 
-    // Keyed by "0", "1", ... in the order in which players see them.
-    const Value& getAllMails() const { return mails_; }
+    // In the order in which players see them.
+    std::vector<Value> getAllMails() const { return mails_.rows(); }
     bool hasUnReadMail() const;
 
 private:

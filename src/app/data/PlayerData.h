@@ -91,7 +91,7 @@ public:
     int getBuyStrengthTimes() const { return times(addStrengthWithDiamond_); }
     int getBuySkillTimes() const { return times(addSkillPointWithDiamond_); }
 
-    // Absent when the name was never changed: the first change is free.
+    // Absent while the server has never told one: the first change is free.
     std::optional<std::int64_t> getRenameTime() const { return renameLastTime_; }
     std::int64_t getRenameLeftTime() const;
 

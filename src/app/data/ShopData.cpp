@@ -80,8 +80,9 @@ std::int64_t ShopData::getAdventureShopTimer(int level) const {
 
 // --- all shops
 
-bool ShopData::canShopRefreshGuide(std::string_view shopType) const {
-    return !settings.get(getShopGuideKey(shopType)).flag();
+bool ShopData::canShopRefreshGuide(std::string_view shopType) {
+    if (settings.get(getShopGuideKey(shopType)).flag()) shopGuide_.emplace(shopType);
+    return !shopGuide_.contains(shopType);
 }
 
 const ShopKind& findShopKind(std::string_view shopType) {

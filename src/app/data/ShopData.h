@@ -3,6 +3,7 @@
 // merchant with bundles; and what the keepers of all shops say. The goods themselves belong to the shop's screen.
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,7 +37,7 @@ public:
     void changeShopAdventureData() { bundles_ = {}; }
 
     // Nobody has shown the player yet that goods can be replaced.
-    bool canShopRefreshGuide(std::string_view shopType) const;
+    bool canShopRefreshGuide(std::string_view shopType);
 
 private:
     void fromDic(const Value& reply);
@@ -49,6 +50,8 @@ private:
     Value shopB_, shopC_;
     // By level: {`showTime`, `goods`}.
     Value bundles_;
+    // The shops whose refresh guide is done.
+    std::set<std::string, std::less<>> shopGuide_;
     Subscription replies_;
 };
 

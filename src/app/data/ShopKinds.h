@@ -58,6 +58,9 @@ inline constexpr double noDiscount = 10;
 inline double discountOf(const Value& goods) { return goods["discount"].number(noDiscount); }
 inline double payPrice(const Value& goods) { return std::ceil(goods["price"].number() * discountOf(goods) / 10); }
 
+// Bundles are priced {`gold`} or {`diamond`}; in gold when both are named.
+inline const char* bundleCurrency(const Value& price) { return price.has("gold") ? "gold" : "diamond"; }
+
 // What the next paid refresh costs. Those beyond the table cost what its last row says.
 inline double refreshPrice(const Value& prices, std::int64_t timesBefore) {
     const auto rows = static_cast<std::int64_t>(prices.size());

@@ -12,8 +12,6 @@ Module<TaskData> taskData{"app/data/TaskData"};
 
 namespace {
 
-constexpr int cardDays = 30;
-
 bool isToday(const Value& time) { return DateUtil::gameDay(time.integer()) == DateUtil::gameDay(globle->loginTime); }
 
 bool endsLater(const Value& a, const Value& b) { return a["endTime"].integer() < b["endTime"].integer(); }
@@ -111,9 +109,10 @@ std::vector<MissionRow> TaskData::getDailyMissions() const {
         if (key == "mission_monthcard" || key == "mission_sweep" || key == "mission_energy") continue;
         if (getMissionConfById(key)) rows.push_back({key, record});
     }
+    // Here, and only here, what is absent counts as 1.
     const auto done = [](const MissionRow& row) {
         const double target = getMissionTarget(row.key);
-        return target > 0 ? row.record["progress"].number() / target : 1;
+        return row.record["progress"].number(1) / (target > 0 ? target : 1);
     };
     std::stable_sort(rows.begin() + firstMission, rows.end(),
                      [&](const MissionRow& a, const MissionRow& b) { return done(a) > done(b); });
@@ -193,9 +192,18 @@ ShownMonthCard TaskData::getMonthCard() const {
     }
     if (!shown && !active.empty()) shown = *std::min_element(active.begin(), active.end(), endsLater);
     if (!hasPaidAll(shown)) return {shown};
-    for (const auto& [key, card] : cards)
-        if (!card.has("lastTime")) return {card, true};
-    return {shown};
+    bool isLastDay = false;
+    for (const auto& [key, card] : cards) {
+        if (card.has("lastTime")) continue;
+        shown = card;
+        isLastDay = true;
+    }
+    return {shown, isLastDay};
+}
+
+int TaskData::getShownDaysMonthCard() const {
+    const Value card = getMonthCard().card, last = card["lastTime"];
+    return last ? DateUtil::getAFewDaysApart(last.integer(), card["endTime"].integer()) : cardDays;
 }
 
 bool TaskData::canGetAward_monthCard() const {

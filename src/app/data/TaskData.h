@@ -39,8 +39,11 @@ public:
     bool haveFinishedDailyTask() const;
     bool isHaveNoGetOnceMission() const;
 
-    // --- month cards
+    // --- month cards. The next one can be bought when fewer days are left than the second.
+    static constexpr int cardDays = 30, renewalDays = 3;
     ShownMonthCard getMonthCard() const;
+    // Of the card in the list, as players read it.
+    int getShownDaysMonthCard() const;
     bool canGetAward_monthCard() const;
     bool isBuyYueKa() const { return getContinueMonthCard().present(); }
     // The player holds this product, and it has still to pay.
@@ -50,6 +53,8 @@ public:
     // Of the running card that ends last, and first.
     int getRemainDaysMonthCard() const;
     int getRemainDaysMonthCardMin() const;
+    // The card that ends last still has so many days that no other can be bought.
+    bool isMonthCardFresh() const { return isBuyYueKa() && getRemainDaysMonthCard() >= renewalDays; }
 
 private:
     void fromDic(const Value& reply);

@@ -1,7 +1,6 @@
 #include "app/data/VipData.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <map>
 
 #include "app/data/ConfigureStorage.h"
@@ -52,14 +51,15 @@ VipLevel VipData::lowestLevelWith(std::string_view privilege) const {
 }
 
 std::vector<std::string> VipData::getUnlockRights(int, int toLv) const {
-    constexpr std::string_view field = "desp";
-    // Numbers may be left out.
-    std::map<int, std::string> byNumber;
-    for (const auto& [key, text] : config("vip_desp")[std::to_string(toLv)].entries())
-        if (key.starts_with(field) && text.text() != "noDesp")
-            byNumber[std::atoi(key.c_str() + field.size())] = text.text();
-    std::vector<std::string> texts;
-    for (const auto& [number, text] : byNumber)
-        if (number > headings) texts.push_back(text);
-    return texts;
+    constexpr std::string_view name = "desp";
+    // The first two are headings.
+    constexpr int firstRight = 3;
+    std::map<int, std::string> texts;
+    config("vip_desp")[std::to_string(toLv)].eachEntry([&](std::string_view key, const Value& text) {
+        const int place = key.starts_with(name) ? Value(key.substr(name.size())).whole() : 0;
+        if (place >= firstRight && text.text() != "noDesp") texts[place] = text.text();
+    });
+    std::vector<std::string> rights;
+    for (const auto& [place, text] : texts) rights.push_back(text);
+    return rights;
 }

@@ -45,6 +45,7 @@ enum ReplyCode {
     merchantLeft = 1130,
     eventOver = 1131,
     vipLevelTooLow = 1132,
+    goodsReplaced = 1133,
 
     // --- the log-in screen acts on these
     noRole = 1207,

@@ -4,7 +4,10 @@
 #include "app/util/PlatformUtil.h"
 #include "core/Log.h"
 
-void SSOAdapter::pay(const Purchase&, Answer, Answer) { lacks("pay"); }
+void SSOAdapter::pay(const Purchase&, Answer, Answer failure) {
+    lacks("pay");
+    if (failure) failure();
+}
 void SSOAdapter::share(const SharedPicture&, Answer, Answer) { lacks("share"); }
 
 void SSOAdapter::lacks(const char* operation) { trace("the publisher does not offer", operation, PLATFORM); }

@@ -3,7 +3,7 @@
 // through the functions that are handed over, or as NOTI_LOGIN, NOTI_PAY_SUCCESS and NOTI_PAY_FAILED.
 //
 // Each publisher's package wants its own calls, so each has an adapter, in the file with its name. An adapter
-// overrides what its publisher offers; anything else only leaves a line in the log.
+// overrides what its publisher offers; anything else leaves a line in the log, and what was to be bought was not.
 
 #include <functional>
 #include <string>

@@ -132,3 +132,4 @@ void tipBoughtOut(std::string_view highestText, std::string_view higherText, int
     co::newConfirmDialog(LocalizedString(higherText, bought), [] { openScreen(Screen::Privileges); }, {},
                          {.confirmText = LocalizedString("vip.checkPrivilege")});
 }
+Node* askForName(std::function<void()> cancelled) { return openWindow<ChangeNameLayer>(std::move(cancelled)); }

@@ -34,7 +34,7 @@ enum class Screen {
     Market,
     GoblinShop,
     NightShop,
-    LuckyTree,
+    CardFlip,
     // Of any kind: "P" for the arena's, "raid" for the guild's; see app/data/ShopKinds.h.
     Shop,
     // --- buttons of the hub
@@ -51,6 +51,11 @@ enum class Screen {
     Fragments,
     Tasks,
     DailyTasks,
+    // --- other players
+    // May be told whom to write to: {`id`, `name`}.
+    Chat,
+    // A fight that somebody told of.
+    SharedFight,
     // --- the player
     PlayerInfo,
     Rename,
@@ -89,3 +94,5 @@ void createAddStrengthLayer();
 Node* createAddGoldLayer();
 // Today's purchases are used up: says so at the highest VIP level, below it leads to what a higher one brings.
 void tipBoughtOut(std::string_view highestText, std::string_view higherText, int bought);
+// For what nobody may do without a name: the dialog to choose one. The call back comes when the player gives up.
+Node* askForName(std::function<void()> cancelled);

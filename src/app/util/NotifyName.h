@@ -130,12 +130,14 @@ inline constexpr Notification<> NOTI_PEAK{"NOTI_PEAK"};
 inline constexpr Notification<> NOTI_RAID{"NOTI_RAID"};
 inline constexpr Notification<> NOTI_PRIVITE_CHAT{"NOTI_PRIVITE_CHAT"};
 
-// --- the guild. Applications and the member list share one name, so observers of either hear both.
+// --- the guild
 inline constexpr Notification<> NOTI_APPLY_RECORD{"NOTI_APPLY_RECORD"};
-inline constexpr Notification<> NOTI_MEMBER{"NOTI_APPLY_RECORD"};
+inline constexpr Notification<> NOTI_MEMBER{"NOTI_MEMBER"};
 inline constexpr Notification<> NOTI_LEAGUE_PLAYER{"NOTI_LEAGUE_PLAYER"};
 inline constexpr Notification<> NOTI_LEAGUE{"NOTI_LEAGUE"};
 inline constexpr Notification<> NOTI_REMOVE_GUILD{"NOTI_REMOVE_GUILD"};
+// The hub answers as if the guild's building were tapped.
+inline constexpr Notification<> NOTI_ENTER_FUNC_GUILD{"NOTI_ENTER_FUNC_GUILD"};
 
 // --- activities
 inline constexpr Notification<> NOTI_ACTIVITY{"NOTI_ACTIVITY"};

@@ -49,7 +49,8 @@ void GetNewHeroLayer::welcome() {
     banner->run(easeBackOut(scaleTo(0.2, scale)));
     after(welcomeDelay, [this] {
         setShown("buttons", true);
-        addShareButton(*this, "okItem", shares::newHero, makePicture(), canShare());
+        if (!hero_.canShare) return leaveOutShareButton(*this, "okItem");
+        addShareButton(*this, "okItem", shares::newHero, makePicture(), isRewarded());
     });
 }
 
@@ -60,15 +61,16 @@ void GetNewHeroLayer::showOwned() {
     owner.node("ownedLayer")->setOpacity(0);
     owner.node("ownedLayer")->run(fadeIn(1));
     after(revealDelay, [this] {
-        put("ownedSharePos", std::make_shared<ShareReward>(shares::newHero, makePicture(), canShare()));
+        if (hero_.canShare)
+            put("ownedSharePos", std::make_shared<ShareReward>(shares::newHero, makePicture(), isRewarded()));
         registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { leave(); }});
     });
 }
 
-bool GetNewHeroLayer::canShare() const {
-    // The first chests of the tavern are a lesson, and no occasion to share.
+bool GetNewHeroLayer::isRewarded() const {
+    // The first chests of the tavern are a lesson.
     const int step = guideData->getStep();
-    return hero_.canShare && step != CLICK_BUY_BRONZE + 1 && step != CLICK_BUY_GOLDEN_BOX + 1;
+    return step != CLICK_BUY_BRONZE + 1 && step != CLICK_BUY_GOLDEN_BOX + 1;
 }
 
 ShareReward::MakePicture GetNewHeroLayer::makePicture() const {

@@ -15,7 +15,8 @@ private:
     void reveal();
     void welcome();
     void showOwned();
-    bool canShare() const;
+    // Whether a share brings something.
+    bool isRewarded() const;
     ShareReward::MakePicture makePicture() const;
     void leave() { closeAfter(hero_.callback); }
 

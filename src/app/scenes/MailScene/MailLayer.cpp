@@ -25,11 +25,11 @@ MailLayer::MailLayer() : Window("MailLayer") {
 }
 
 void MailLayer::fill(int index, Panel& cell) {
-    const Value mail = mailData->getAllMails()[std::to_string(index)];
+    const Value mail = mailData->getAllMails()[static_cast<std::size_t>(index)];
     const RowLook& look = isUnread(mail) ? unread : opened;
     cell.setText("mailTittle", mail["title"].text());
     cell.setText("sender", mail["sender"].text());
-    cell.setText("date", DateUtil::formatTimeNoSecond(mail["send_time"].integer()));
+    cell.setText("date", DateUtil::formatTime(mail["send_time"].integer()));
     cell.setImage("mailIcon", look.icon);
     cell.setImage("contentBg", look.cell);
     cell.setImage("titleBg", look.title);

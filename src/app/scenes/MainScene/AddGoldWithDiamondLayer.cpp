@@ -38,8 +38,7 @@ std::shared_ptr<Label> luckLabel(double multiple, float size) {
     return label;
 }
 
-// Starts at the place, rises and goes.
-void rise(Node* label) { label->run(sequence(moveBy(0.5, {0, 50 * retina}), removeSelf())); }
+Action rise() { return sequence(moveBy(0.5, {0, 50}), removeSelf()); }
 
 }  // namespace
 
@@ -106,21 +105,16 @@ void AddGoldWithDiamondLayer::buyGoldSuccHandler(const Value& reply) {
 }
 
 void AddGoldWithDiamondLayer::popUpGetMoney(const Value& purchase) {
-    Node* arrow = owner.node("arrow");
-    const auto float_ = [arrow](const std::shared_ptr<Label>& label, float above) {
-        label->setScale(retina);
-        label->setPosition(arrow->position() + Vec2{0, above});
-        return arrow->parent()->parent()->addChild(label, 1);
-    };
-    const auto gold =
-        std::make_shared<Label>(LocalizedString("equip.getPrice") + purchase["crimoney"].text(), bodyText(30));
+    Node* gains = owner.node("gains");
+    Label* gold = gains->add<Label>(LocalizedString("equip.getPrice") + purchase["crimoney"].text(), bodyText(30));
     gold->setColor({255, 252, 0});
-    rise(float_(gold, 0));
+    gold->run(rise());
     const double multiple = purchase["criMu"].number(1);
     if (multiple <= 1) return;
-    Label* luck = float_(luckLabel(multiple, 30), gold->contentSize().height);
+    Label* luck = gains->addChild(luckLabel(multiple, 30));
+    luck->setPosition(0, gold->contentSize().height);
     luck->setVisible(false);
-    luck->run(sequence(delay(luckDelay), show(), moveBy(0.5, {0, 50 * retina}), removeSelf()));
+    luck->run(sequence(delay(luckDelay), show(), rise()));
 }
 
 void AddGoldWithDiamondLayer::showRecords() {

@@ -20,6 +20,18 @@
 #include "platform/Settings.h"
 #include "scene/Armature.h"
 
+// The sign of a merchant changes with his coming and going.
+struct Merchant {
+    // Of his cart; also the name of the shop in activities.
+    const char* animation;
+    const char *discount, *signHere, *signAway;
+    // Players of a high VIP level may ask an absent merchant to stay for good.
+    bool (*canSummon)(std::optional<int> vipLevel);
+    double (*price)();
+    const char* question;
+    HttpAction summon;
+};
+
 struct Building {
     // Nodes of the layout.
     const char *sign, *area;
@@ -30,30 +42,40 @@ struct Building {
     // Remembers that the feature has opened and was not visited yet; the mark over the building shows it.
     std::string (*guideKey)() = nullptr;
     const char* guide = nullptr;
-};
-
-struct Merchant {
-    // Nodes of the layout; the animation is also the name of the shop in activities.
-    const char *sign, *area, *animation, *discount, *guide;
-    std::string (*guideKey)();
-    Screen screen;
-    bool (ShopData::*isHere)() const;
-    const char *signHere, *signAway;
-    // Players of a high VIP level may ask an absent merchant to stay for good.
-    bool (*canSummon)(std::optional<int> vipLevel);
-    double (*price)();
-    const char* question;
-    HttpAction summon;
+    // Some stand in the town only at times.
+    bool (*isThere)() = nullptr;
+    const Merchant* merchant = nullptr;
 };
 
 namespace {
 
-// The hub scrolls to the last one of those that are new.
+constexpr Merchant goblin{.animation = "shopB",
+                          .discount = "shopBDiscount",
+                          .signHere = "main_shop_title_2.png",
+                          .signAway = "main_summonsshop_title.png",
+                          .canSummon = canSummonShopB,
+                          .price = getSummonShopBPrice,
+                          .question = "shop.summonShopBTip",
+                          .summon = request::SHOP_FOREVERB};
+constexpr Merchant nightMerchant{.animation = "shopC",
+                                 .discount = "shopCDiscount",
+                                 .signHere = "main_shop_title_3.png",
+                                 .signAway = "main_summonssshop_title.png",
+                                 .canSummon = canSummonShopC,
+                                 .price = getSummonShopCPrice,
+                                 .question = "shop.summonShopCTip",
+                                 .summon = request::SHOP_FOREVERC};
+
+// A door opens what app/scenes/Screens.cpp has for its screen, and says that it is not open yet while that has nothing.
+// The town scrolls to the last building that is new.
 constexpr Building buildings[] = {
     {"pveItem", "pveBtn", Screen::Campaign},
     {"tavernItem", "tavernBtn", Screen::Tavern},
     {"rankListItem", "rankListBtn", Screen::Rankings},
-    {"herobookItem", "herobookBtn", Screen::Handbook},
+    {.sign = "herobookItem",
+     .area = "herobookBtn",
+     .screen = Screen::Handbook,
+     .isThere = [] { return !loginData->selServerIsAudit(); }},
     {"mailboxItem", "mailBtn", Screen::Mail, MAIL},
     {"exerciseItem", "excerciseBtn", Screen::HeroTrial, PRACTISE, "main.heroTrailOpenTip", getHeroTrailGuideKey,
      "guideHeroTrial"},
@@ -66,42 +88,27 @@ constexpr Building buildings[] = {
     {"crusadeItem", "crusadeBtn", Screen::Crusade, FLAMINGBATTLE, "main.crusadeOpenTip", getFlameGuideKey,
      "guideFlaming"},
     {"guildItem", "guildBtn", Screen::Guild, UNION, "main.guildOpenTip", getGuildGuideKey, "guideGuild"},
+    {.sign = "shopBItem",
+     .area = "shopBBtn",
+     .screen = Screen::GoblinShop,
+     .guideKey = getShopBGuideKey,
+     .guide = "guideShopB",
+     .isThere = [] { return shopData->isShopBDisplay(); },
+     .merchant = &goblin},
+    {.sign = "shopCItem",
+     .area = "shopCBtn",
+     .screen = Screen::NightShop,
+     .guideKey = getShopCGuideKey,
+     .guide = "guideShopC",
+     .isThere = [] { return shopData->isShopCDisplay(); },
+     .merchant = &nightMerchant},
     {"peakItem", "peakBtn", Screen::PeakArena, PEAKARENA, "main.peakOpenTip", getPeakArenaGuideKey},
     {"prophesyPoolItem", "prophesyPoolBtn", Screen::ProphecyPool, POOL, "main.peakOpenTip", getPoolGuideKey,
      "guidePool"},
 };
 
-constexpr Merchant merchants[] = {
-    {.sign = "shopBItem",
-     .area = "shopBBtn",
-     .animation = "shopB",
-     .discount = "shopBDiscount",
-     .guide = "guideShopB",
-     .guideKey = getShopBGuideKey,
-     .screen = Screen::GoblinShop,
-     .isHere = &ShopData::isShopBDisplay,
-     .signHere = "main_shop_title_2.png",
-     .signAway = "main_summonsshop_title.png",
-     .canSummon = canSummonShopB,
-     .price = getSummonShopBPrice,
-     .question = "shop.summonShopBTip",
-     .summon = request::SHOP_FOREVERB},
-    {.sign = "shopCItem",
-     .area = "shopCBtn",
-     .animation = "shopC",
-     .discount = "shopCDiscount",
-     .guide = "guideShopC",
-     .guideKey = getShopCGuideKey,
-     .screen = Screen::NightShop,
-     .isHere = &ShopData::isShopCDisplay,
-     .signHere = "main_shop_title_3.png",
-     .signAway = "main_summonssshop_title.png",
-     .canSummon = canSummonShopC,
-     .price = getSummonShopCPrice,
-     .question = "shop.summonShopCTip",
-     .summon = request::SHOP_FOREVERC},
-};
-
+// The marks of something to do in the hub's layout, each with the question to its model. Those that nobody names stay
+// hidden.
 struct RedPoint {
     const char* name;
     bool (*isDue)();
@@ -109,7 +116,7 @@ struct RedPoint {
 constexpr RedPoint redPoints[] = {
     {"boxRedPoint", [] { return boxData->haveFreeBox(); }},
     {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
-    {"herobookRedPoint", [] { return !loginData->selServerIsAudit() && herobookShowResPoint(); }},
+    {"herobookRedPoint", herobookShowResPoint},
 };
 
 constexpr Color open{255, 255, 255}, closed{125, 125, 125};
@@ -124,29 +131,25 @@ void showPressed(Sprite* sign, bool isPressed) {
     sign->setImage(image);
 }
 
-bool isHere(const Merchant& merchant) { return (*shopData.*merchant.isHere)(); }
+bool isThere(const Building& building) { return !building.isThere || building.isThere(); }
+
+// Merchants are new to those who have never seen them.
+bool isNewAtFirst(const Building& building) { return building.merchant != nullptr; }
+bool isNew(const Building& building) {
+    return building.guideKey && isThere(building) && settings.get(building.guideKey()).flag(isNewAtFirst(building));
+}
 
 }  // namespace
 
 Buildings::Buildings(Panel& layout) : layout_(layout) {
-    const bool isReview = loginData->selServerIsAudit();
-    for (const Building& building : buildings) {
-        if (isReview && building.screen == Screen::Handbook) {
-            for (const char* name : {"herobook", "herobookItem"}) layout.setShown(name, false);
-            continue;
-        }
-        wire(building.sign, building.area, [this, &building] { visit(building); });
-    }
-    for (const Merchant& merchant : merchants) {
-        wire(merchant.sign, merchant.area, [this, &merchant] { visit(merchant); });
-    }
+    for (const Building& building : buildings) wire(building);
 }
 
 // The one that lies on top takes the touch, so that a tap where buildings overlap opens one of them.
-void Buildings::wire(std::string_view signName, std::string_view areaName, std::function<void()> visit) {
-    auto* sign = layout_.owner.get<Sprite>(signName);
-    Node* area = layout_.owner.node(areaName);
-    const auto opens = [visit = std::move(visit)](Vec2) { visit(); };
+void Buildings::wire(const Building& building) {
+    auto* sign = layout_.owner.get<Sprite>(building.sign);
+    Node* area = layout_.owner.node(building.area);
+    const auto opens = [this, &building](Vec2) { visit(building); };
     registerClickEvent(
         sign, opens,
         {.began = [sign](Vec2) { showPressed(sign, true); }, .ended = [sign](Vec2) { showPressed(sign, false); }});
@@ -155,13 +158,20 @@ void Buildings::wire(std::string_view signName, std::string_view areaName, std::
         {.began = [area](Vec2) { area->setOpacity(255); }, .ended = [area](Vec2) { area->setOpacity(0); }});
 }
 
+void Buildings::enter(Screen screen) {
+    for (const Building& building : buildings) {
+        if (building.screen == screen) return visit(building);
+    }
+}
+
 void Buildings::visit(const Building& building) {
+    if (building.merchant && !isThere(building)) return offerStay(*building.merchant);
     if (building.closedTip && !isFuncOpen(building.feature)) {
         const std::optional<int> level = getOpenLevel(building.feature);
         co::showTipText(LocalizedString(building.closedTip, level ? Value(*level) : Value()));
         return;
     }
-    const bool isFirstVisit = building.guideKey && takeFirstVisit(building.guideKey());
+    const bool isFirstVisit = building.guideKey && takeFirstVisit(building.guideKey(), isNewAtFirst(building));
     if (isFirstVisit) refreshMenuState();
 
     Weak<Node>& opened = opened_[building.sign];
@@ -170,24 +180,13 @@ void Buildings::visit(const Building& building) {
     limitUI();
 }
 
-void Buildings::visit(const Merchant& merchant) {
-    if (!isHere(merchant)) {
-        if (merchant.canSummon({})) offerStay(merchant);
-        return;
-    }
-    if (takeFirstVisit(merchant.guideKey(), true)) refreshMenuState();
-    Weak<Node>& opened = opened_[merchant.sign];
-    if (!opened) opened = openScreen(merchant.screen);
-}
-
 void Buildings::offerStay(const Merchant& merchant) {
-    Weak<Node>& offer = opened_["offer"];
-    if (offer) return;
+    if (offer_ || !merchant.canSummon({})) return;
     const auto summon = [this, request = merchant.summon] {
         dispatcher.doAction(request, {}, layout_.owner.node("contentLayer")->bind([this] { refreshMenuState(); }));
     };
-    offer = openWindow<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond", summon,
-                                      showAddDiamondTip);
+    offer_ = openWindow<CostTipDialog>(LocalizedString(merchant.question), merchant.price(), "diamond", summon,
+                                       showAddDiamondTip);
 }
 
 void Buildings::limitUI() {
@@ -196,10 +195,15 @@ void Buildings::limitUI() {
 
 void Buildings::refreshMenuState() {
     for (const Building& building : buildings) {
-        if (building.guide) layout_.setShown(building.guide, settings.get(building.guideKey()).flag());
-        if (!building.feature.empty()) layout_.setColor(building.sign, isFuncOpen(building.feature) ? open : closed);
+        if (building.guide) layout_.owner.node(building.guide)->setVisible(isNew(building));
+        if (building.merchant) {
+            refreshMerchant(building);
+        } else if (building.isThere) {
+            show(building, building.isThere());
+        }
+        if (!building.feature.empty())
+            layout_.owner.node(building.sign)->setColor(isFuncOpen(building.feature) ? open : closed);
     }
-    for (const Merchant& merchant : merchants) refresh(merchant);
 
     const bool hasMail = mailData->hasUnReadMail();
     if (hasMail == mailLastState_) return;
@@ -207,15 +211,19 @@ void Buildings::refreshMenuState() {
     layout_.owner.get<Armature>("mail")->play(hasMail ? "Full" : "Empty", Loop::Forever);
 }
 
-void Buildings::refresh(const Merchant& merchant) {
-    const bool here = isHere(merchant), shown = here || merchant.canSummon({});
-    auto* sign = layout_.owner.get<Sprite>(merchant.sign);
-    Node *cart = layout_.owner.node(merchant.animation), *area = layout_.owner.node(merchant.area);
-    sign->setImage(here ? merchant.signHere : merchant.signAway);
-    cart->setOpacity(here ? 255 : 125);
-    for (Node* node : {static_cast<Node*>(sign), cart, area}) node->setVisible(shown);
-    showDiscount(merchant, shown);
-    layout_.setShown(merchant.guide, here && settings.get(merchant.guideKey()).flag(true));
+// The area hangs on the figure.
+void Buildings::show(const Building& building, bool isShown) {
+    layout_.owner.node(building.sign)->setVisible(isShown);
+    layout_.owner.node(building.area)->parent()->setVisible(isShown);
+}
+
+void Buildings::refreshMerchant(const Building& building) {
+    const Merchant& merchant = *building.merchant;
+    const bool isHere = isThere(building), isShown = isHere || merchant.canSummon({});
+    show(building, isShown);
+    layout_.owner.get<Sprite>(building.sign)->setImage(isHere ? merchant.signHere : merchant.signAway);
+    layout_.owner.node(merchant.animation)->setOpacity(isHere ? 255 : 125);
+    showDiscount(merchant, isShown);
 }
 
 void Buildings::showDiscount(const Merchant& merchant, bool isShown) {
@@ -232,10 +240,7 @@ void Buildings::showDiscount(const Merchant& merchant, bool isShown) {
 const Node* Buildings::newest() const {
     const char* sign = nullptr;
     for (const Building& building : buildings) {
-        if (building.guideKey && settings.get(building.guideKey()).flag()) sign = building.sign;
-    }
-    for (const Merchant& merchant : merchants) {
-        if (isHere(merchant) && settings.get(merchant.guideKey()).flag(true)) sign = merchant.sign;
+        if (isNew(building)) sign = building.sign;
     }
     return sign ? layout_.owner.node(sign) : nullptr;
 }

@@ -17,21 +17,26 @@ public:
     // Signs, marks of new features, merchants and the mailbox follow the player's data.
     void refreshMenuState();
     void refreshRedPoint();
+    // As a tap on the building does.
+    void enter(Screen screen);
     // The sign of a building that has opened and was not visited yet; nothing when there is none.
     const Node* newest() const;
 
 private:
+    void wire(const Building& building);
     void visit(const Building& building);
-    void visit(const Merchant& merchant);
     void offerStay(const Merchant& merchant);
-    void wire(std::string_view sign, std::string_view area, std::function<void()> visit);
-    void refresh(const Merchant& merchant);
+    void show(const Building& building, bool isShown);
+    void refreshMerchant(const Building& building);
     void showDiscount(const Merchant& merchant, bool isShown);
     // Shortly after a building has opened, the others are deaf.
     void limitUI();
 
     Panel& layout_;
+    // By the sign of their building.
     std::map<std::string_view, Weak<Node>> opened_;
+    // That an absent merchant stays for good.
+    Weak<Node> offer_;
     RunningAction openNewUI_;
     bool mailLastState_ = false;
 };

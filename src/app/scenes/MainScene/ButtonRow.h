@@ -18,6 +18,8 @@ public:
     Node* button(Screen screen) const;
 
 private:
+    void build(std::vector<const OfferButton*> offers);
+
     Node* parent_;
     // Where the row begins, and the way from one button to the next.
     Vec2 origin_, step_;

@@ -16,7 +16,7 @@ ChangeHeadIconFrameLayer::ChangeHeadIconFrameLayer() : LooksLayer("player.change
         else
             addRow(116, [this, entry](Node& row) { fillFrame(row, entry); });
     }
-    showRows();
+    showLooks();
 }
 
 void ChangeHeadIconFrameLayer::fillFrame(Node& row, const PlayerData::HeadFrameEntry& frame) {

@@ -30,7 +30,7 @@ ChangePlayerHeadLayer::ChangePlayerHeadLayer() : LooksLayer("player.changeIcon")
         notice->setPosition(columns * cell / 2 + margin, noticeHeight / 2);
     });
     addIcons(heroes, purpleRank);
-    showRows();
+    showLooks();
 }
 
 void ChangePlayerHeadLayer::addIcons(const std::vector<std::string>& icons, int rank) {

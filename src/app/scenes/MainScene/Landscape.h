@@ -9,7 +9,8 @@ public:
     // Of the hub's layout. Both live as long as the scene.
     explicit Landscape(Panel& layout);
 
-    // Scrolls until this node of the front layer stands in the middle, or as near to it as the town reaches.
+    // Scrolls until this node of the front layer stands in the middle, or as near to it as the town reaches. Other
+    // nodes stay where they are.
     void moveTo(const Node* place);
 
 private:

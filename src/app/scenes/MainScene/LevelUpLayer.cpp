@@ -39,8 +39,7 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
     if (playerData->getLevel() >= getShareLvUpLimit()) {
         addShareButton(*this, "closeItem", shares::lvUP, makeLevelUpPicture);
     } else {
-        Node* button = owner.node("closeItem");
-        button->setPosition((owner.node("sharePos")->position().x + button->position().x) / 2, button->position().y);
+        leaveOutShareButton(*this, "closeItem");
     }
     after(unlockDelay, [] { guideData->checkOpenFunctionGuide(); });
 }

@@ -10,5 +10,3 @@ LooksLayer::LooksLayer(std::string_view title) : Window("ChangeHeadIconLayer") {
 void LooksLayer::addTitle(std::string_view text) {
     addRow(48, [text = std::string(text)](Node& row) { row.add<Panel>("LooksTitle")->setText("title", text); });
 }
-
-void LooksLayer::showRows() { ::showRows(owner.node("tableViewRect"), std::move(rows_)); }

@@ -15,7 +15,7 @@ protected:
     void addRow(float height, std::function<void(Node& row)> fill) { rows_.push_back({height, std::move(fill)}); }
     void addTitle(std::string_view text);
     // When all rows are added.
-    void showRows();
+    void showLooks() { showRows(owner.node("tableViewRect"), std::move(rows_)); }
 
 private:
     std::vector<ListRow> rows_;

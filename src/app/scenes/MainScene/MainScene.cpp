@@ -3,6 +3,7 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/ShopData.h"
 #include "app/scenes/ActivityScene/DiamondLayer.h"
 #include "app/scenes/HeroScene/GetNewHeroLayer.h"
 #include "app/scenes/MainScene/InternalShareLayer.h"
@@ -44,6 +45,7 @@ MainScene::MainScene()
     observe(NOTI_LEVEL_UP, &MainScene::levelUpHandle);
     observe(NOTI_VIP_LEVEL_UP, &MainScene::vipLevelUpHandler);
     observe(NOTI_SHOP, &MainScene::shopOpenHandler);
+    observe(NOTI_ENTER_FUNC_GUILD, [this] { buildings_.enter(Screen::Guild); });
     observe(NOTI_GUIDE, &MainScene::checkGuide);
     observe(NOTI_GET_NEW_HERO, &MainScene::getNewHeroHandler);
 }
@@ -96,6 +98,8 @@ void MainScene::vipLevelUpHandler(const LevelChange& change) {
 }
 
 void MainScene::shopOpenHandler(const std::string& shopName) {
-    if (!shopName.empty()) createUnlockLayer(shopName);
+    // The server also tells of visits that are over.
+    const bool isThere = shopName == "SHOPB" ? shopData->isShopBDisplay() : shopData->isShopCDisplay();
+    if (isThere) createUnlockLayer(shopName);
     buildings_.refreshMenuState();
 }

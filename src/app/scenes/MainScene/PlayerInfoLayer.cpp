@@ -81,3 +81,11 @@ void PlayerInfoLayer::checkGuide() {
             },
             forced);
 }
+
+// Whoever leaves without the name that he was to choose is led here again.
+void PlayerInfoLayer::closeItemHandler() {
+    close();
+    if (guideData->getStep() != CLICK_SURE || !playerData->getName().empty()) return;
+    guideData->setStep(FIRST_CREATEROLE);
+    notifications.post(NOTI_GUIDE, FIRST_CREATEROLE);
+}

@@ -7,6 +7,9 @@ class PlayerInfoLayer : public Window {
 public:
     PlayerInfoLayer();
 
+protected:
+    void closeItemHandler() override;
+
 private:
     void refresh();
     void refreshGuild();

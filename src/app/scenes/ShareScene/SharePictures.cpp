@@ -11,12 +11,32 @@
 namespace {
 
 // Well into the movement, when it shows best.
-void showFigure(Panel& picture, std::string_view heroId, std::string_view movement) {
-    const std::shared_ptr<Armature> figure = createSkeletonView(heroId);
-    if (!figure) return;
-    figure->play(movement);
-    figure->setElapsed(0.4);
-    picture.put("heroPos", figure);
+std::shared_ptr<Armature> caught(std::shared_ptr<Armature> view, std::string_view movement) {
+    if (!view) return view;
+    view->play(movement);
+    view->setElapsed(0.4);
+    return view;
+}
+std::shared_ptr<Armature> figure(std::string_view id, std::string_view movement) {
+    return caught(createSkeletonView(id), movement);
+}
+std::shared_ptr<Armature> effect(std::string_view name) { return caught(createUpdateSkeleton(name), "Start"); }
+
+void show(Panel& picture, const char* place, std::initializer_list<std::shared_ptr<Armature>> views) {
+    const auto group = std::make_shared<Node>();
+    for (const auto& view : views)
+        if (view) group->addChild(view);
+    picture.put(place, group);
+}
+
+// Hero and values move down into the place of a new skill.
+void leaveOutSkill(const Panel& picture) {
+    Node* skill = picture.owner.node("skillLayer");
+    skill->setVisible(false);
+    for (const char* name : {"heroPos", "values"}) {
+        Node* node = picture.owner.node(name);
+        node->setPosition(node->position() - Vec2{0, skill->contentSize().height / 2});
+    }
 }
 
 void showFrame(Panel& picture, int rank) {
@@ -32,7 +52,9 @@ std::shared_ptr<Node> makeNewHeroPicture(std::string_view heroId) {
     picture->setText("heroName", getHeroNameById(heroId));
     picture->setText("despPos", getHeroTalk(heroId));
     picture->put("starPos", createStars(getHeroSummonStar(heroId)))->setScale(1.6f);
-    showFigure(*picture, heroId, "Move");
+    show(*picture, "bgEffectPos",
+         {effect("eff_UI_tavern_bubble"), effect("eff_UI_hero_bgMagic"), effect("eff_UI_hero_magicring")});
+    show(*picture, "heroPos", {figure(heroId, "Move")});
     return picture;
 }
 
@@ -44,9 +66,8 @@ std::shared_ptr<Node> makeRankUpPicture(const Value& hero) {
     picture->setText("heroName", getHeroNameById(heroId));
     showRankUpValues(*picture, hero);
     const Value skill = hasUpRankUnlockSkill(heroId);
-    picture->setShown("skillLayer", skill.present());
-    if (skill) showNewSkill(*picture, skill, rank);
-    showFigure(*picture, heroId, "Cheer");
+    skill ? showNewSkill(*picture, skill, rank) : leaveOutSkill(*picture);
+    show(*picture, "heroPos", {figure(heroId, "Cheer"), effect("eff_UI_hero_upgrade_1")});
     return picture;
 }
 
@@ -59,13 +80,13 @@ std::shared_ptr<Node> makeStarUpPicture(const Value& hero) {
     showStarUpValues(*picture, hero);
     picture->put("lastStarPos", createStars(star - 1));
     picture->put("nextStarPos", createStars(star));
-    showFigure(*picture, heroId, "Cheer");
+    show(*picture, "heroPos", {figure(heroId, "Cheer"), effect("eff_UI_hero_upgrade_1")});
     return picture;
 }
 
 std::shared_ptr<Node> makeLevelUpPicture() {
     const auto picture = std::make_shared<Panel>("ShareLevelUpLayer");
-    showFigure(*picture, "hero_1001", "Cheer");
+    show(*picture, "heroPos", {figure("hero_1001", "Cheer")});
     return picture;
 }
 

@@ -83,6 +83,11 @@ void ShareReward::giveWay() {
     other_ = nullptr;
 }
 
+void leaveOutShareButton(const Panel& panel, const char* otherButton) {
+    Node* other = panel.owner.node(otherButton);
+    other->setPosition((panel.owner.node("sharePos")->position().x + other->position().x) / 2, other->position().y);
+}
+
 void addShareButton(Panel& panel, const char* otherButton, const ShareKind& kind, ShareReward::MakePicture makePicture,
                     bool canShare) {
     panel.put("sharePos", std::make_shared<ShareReward>(kind, std::move(makePicture), canShare))

@@ -56,6 +56,8 @@ private:
     bool isSharing_ = false, awaitsReward_ = false;
 };
 
+// For what is not to be shared: the other button moves to the middle.
+void leaveOutShareButton(const Panel& panel, const char* otherButton);
 // At the layout's "sharePos". Where nobody rewards shares, the button beside it moves to the middle.
 void addShareButton(Panel& panel, const char* otherButton, const ShareKind& kind, ShareReward::MakePicture makePicture,
                     bool canShare = true);

@@ -12,10 +12,16 @@
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+#include "app/util/TextStyles.h"
 
 namespace {
 
-constexpr Color affordable{255, 216, 74}, tooDear{255, 110, 90};
+// Equipment is described by what it gives; its story follows where no discount is to be told.
+std::string despOf(const Value& goods) {
+    const std::string id = goods["items"].text(), desp = getItemDesp(id);
+    const std::string story = isItemEquip(id) && !goods.has("discount") ? getItemConfById(id)["desp"].text() : "";
+    return story.empty() ? desp : desp + "\n" + story;
+}
 
 }  // namespace
 
@@ -35,7 +41,7 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
     setText("itemName", getItemName(id));
     setText("ownedNum", formatNumber(getItemNum(id)));
     setText("itemNum", goods["amount"].text());
-    setText("desp", getItemDesp(id));
+    setText("desp", despOf(goods));
     setText("originalPrice", formatNumber(std::ceil(goods["price"].number())));
     setShown("originalLayer", discountOf(goods) != noDiscount);
     if (const Currency* currency = findCurrency(currencyOf(goods)))
@@ -53,7 +59,7 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
 
 void BuyItemConfirmLayer::showPrice() {
     setText("cost", payPrice(goods_));
-    setColor("cost", canPay(goods_) ? affordable : tooDear);
+    setColor("cost", priceColor(canPay(goods_)));
 }
 
 void BuyItemConfirmLayer::buyItemHandler() {
@@ -72,5 +78,5 @@ void BuyItemConfirmLayer::buyItemHandler() {
     if (!wheel) return;
     Value parameters = Value::list({slot_});
     wheel->eachItem([&](const Value& uid) { parameters.append(uid); });
-    dispatcher.doAction(buyAction_, parameters, BUY_GOODS_SUCCESS);
+    dispatcher.doAction(buyAction_, parameters, BUY_GOODS_SUCCESS, BUY_GOODS_REFUSED);
 }

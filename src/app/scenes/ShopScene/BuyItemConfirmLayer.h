@@ -10,6 +10,9 @@
 // With the reply, which carries the shop. The shop's screen hears it before this window does.
 inline constexpr Notification<Value> BUY_GOODS_SUCCESS{"BUY_GOODS_SUCCESS"};
 
+// What stood there is no longer for sale, or cannot be paid.
+inline constexpr Notification<> BUY_GOODS_REFUSED{"BUY_GOODS_REFUSED"};
+
 // The luck shops belong to a wheel, and what is paid in luck names it: the parameters of such a request, none for
 // other currencies. Nothing, after a tip, when the wheel does not turn.
 std::optional<Value> wheelParameter(std::string_view currency);

@@ -15,19 +15,17 @@
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+#include "app/util/TextStyles.h"
 
 namespace {
-
-constexpr Color affordable{255, 216, 74}, tooDear{255, 110, 90};
 
 struct Price {
     const Currency* currency;
     double amount = 0;
 };
 
-// In gold when both are named; without any it is free.
 Price readPrice(const Value& price) {
-    const char* currency = price.has("gold") ? "gold" : "diamond";
+    const char* currency = bundleCurrency(price);
     return {findCurrency(currency), price[currency].number()};
 }
 
@@ -61,7 +59,7 @@ void ShopAdventureLayer::fill(int level, Panel& cell) {
     cell.setText("originalPrice", full.amount);
     cell.setImage("presentIcon", price.currency->priceIcon);
     cell.setText("presentPrice", price.amount);
-    cell.setColor("presentPrice", price.currency->balance() < price.amount ? tooDear : affordable);
+    cell.setColor("presentPrice", priceColor(price.currency->balance() >= price.amount));
 
     cell.owner.node("buyItem")->setName("buy" + std::to_string(level));
     cell.onTap("buyItem", [this, level] { buyItemHandler(level); });

@@ -6,12 +6,12 @@
 #include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
+#include "app/util/TextStyles.h"
 #include "scene/Label.h"
 #include "scene/Layout.h"
 
 namespace {
 
-constexpr Color tooDear{255, 110, 90};
 // No line breaks within it.
 constexpr const char* amountBehindName = " x\u00a0";
 
@@ -34,7 +34,7 @@ void fillShopCard(const Value& goods, std::string_view ground, Panel& card) {
 
     if (const Currency* known = findCurrency(currency)) card.setImage("costIcon", known->priceIcon);
     card.setText("cost", payPrice(goods));
-    if (!canPay(goods)) card.setColor("cost", tooDear);
+    if (!canPay(goods)) card.setColor("cost", priceColor(false));
     const bool isReduced = discountOf(goods) != noDiscount;
     card.setShown("discountBg", isReduced);
     if (isReduced) card.put("discountPos", createDiscountBadge(discountOf(goods)));

@@ -87,10 +87,8 @@ ShopLayer::ShopLayer(std::string_view shopType)
     dress();
     onTap("refreshItem", &ShopLayer::refreshItemHandler);
     observe(NOTI_TIMER, &ShopLayer::showDeparture);
-    observe(NOTI_TIMER_40S, [this] {
-        if (!shop_.has("nextTime") || hasLeft_) return;
-        dispatcher.doNoloadingAction(kind_.refreshAuto, {}, bind([this](const Value& reply) { take(reply, Silent); }));
-    });
+    observe(NOTI_TIMER_40S, &ShopLayer::askAgain);
+    observe(BUY_GOODS_REFUSED, &ShopLayer::askAgain);
     observe(NOTI_GOLD, [this](const GoldChange&) { showGoods(); });
     observe(BUY_GOODS_SUCCESS, &ShopLayer::buyGoodsHandler);
     if (kind_.currency == "diamond") add<TittleMenuLayer>();
@@ -107,11 +105,11 @@ void ShopLayer::dress() {
     setShown("numberBg", kind_.currency != "diamond");
     setImage("token", findCurrency(kind_.currency)->rewardIcon);
     showNextDelivery();
-    showDeparture();
 }
 
 void ShopLayer::onEnter() {
     Window::onEnter();
+    showDeparture();
     dispatcher.doAction(kind_.refreshAuto, {}, bind([this](const Value& reply) { take(reply, Speaks); }));
     if (kind_.currency == "diamond") offerSaleOfItems();
 }
@@ -124,6 +122,11 @@ void ShopLayer::take(const Value& reply, Voice voice) {
     showGoods();
     showNextDelivery();
     if (voice == Speaks) talk(situation_);
+}
+
+void ShopLayer::askAgain() {
+    if (!shop_.has("nextTime") || hasLeft_) return;
+    dispatcher.doNoloadingAction(kind_.refreshAuto, {}, bind([this](const Value& reply) { take(reply, Silent); }));
 }
 
 void ShopLayer::buyGoodsHandler(const Value& reply) {

@@ -22,6 +22,8 @@ public:
 private:
     enum Voice { Silent, Speaks };
     void take(const Value& reply, Voice voice);
+    // Without a word or a mask.
+    void askAgain();
     void buyGoodsHandler(const Value& reply);
 
     void dress();

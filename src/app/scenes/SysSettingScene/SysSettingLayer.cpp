@@ -1,5 +1,6 @@
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 
+#include <algorithm>
 #include <set>
 
 #include "app/data/ConfigureStorage.h"
@@ -11,7 +12,6 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
-#include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -39,21 +39,23 @@ void SysSettingLayer::refreshUI() {
     readSwitches();
     std::vector<ListRow> rows{{settingsHeight, [this](Node& row) { addSettings(row); }}};
     for (std::size_t first = 0; first < switches_.size(); first += 2)
-        rows.push_back({switchHeight, [this, first](Node& row) {
-                            for (std::size_t i = first; i < std::min(first + 2, switches_.size()); ++i) {
-                                Panel* one = addSwitch(switches_[i], row);
-                                one->setPosition(static_cast<float>(i - first) * one->contentSize().width, 0);
-                            }
-                        }});
+        rows.push_back({switchHeight, [this, first](Node& row) { addSwitches(first, row); }});
     showRows(owner.node("tableViewRect"), std::move(rows));
 }
 
 void SysSettingLayer::readSwitches() {
-    switches_.clear();
     std::set<std::string> groups;
     for (const Value& row : config("push_config").rows()) {
         if (row["onoroff"].integer() != 1 || !groups.insert(row["pushNameId"].text()).second) continue;
         switches_.push_back({row["pushName"].text(), row["nameId"].text()});
+    }
+}
+
+// Two side by side.
+void SysSettingLayer::addSwitches(std::size_t first, Node& row) {
+    for (std::size_t i = first; i < std::min(first + 2, switches_.size()); ++i) {
+        Panel* one = addSwitch(switches_[i], row);
+        one->setPosition(static_cast<float>(i - first) * one->contentSize().width, 0);
     }
 }
 
@@ -72,21 +74,19 @@ void SysSettingLayer::addSettings(Node& row) {
 Panel* SysSettingLayer::addSwitch(const Switch& kind, Node& row) {
     Panel* panel = row.add<Panel>("PushSwitch");
     panel->setText("label", kind.name);
-    panel->setImage("switch", switchImage(isOn(kind)));
+    panel->setImage("switch", switchImage(isOn(settings_, kind)));
     panel->onTap("switch", [this, kind, panel] {
-        settings_.set(kind.setting, isOn(kind) ? 0 : 1);
-        panel->setImage("switch", switchImage(isOn(kind)));
+        settings_.set(kind.setting, isOn(settings_, kind) ? 0 : 1);
+        panel->setImage("switch", switchImage(isOn(settings_, kind)));
     });
     return panel;
 }
 
 void SysSettingLayer::closeItemHandler() {
     const Value stored = sysData->getPushSetting();
-    for (const Switch& kind : switches_) {
-        if (settings_[kind.setting].sameId(stored[kind.setting])) continue;
+    const auto isChanged = [&](const Switch& kind) { return isOn(settings_, kind) != isOn(stored, kind); };
+    if (std::any_of(switches_.begin(), switches_.end(), isChanged))
         dispatcher.doAction(request::PUSH_SWITCH, {settings_});
-        break;
-    }
     close();
 }
 

@@ -4,7 +4,6 @@
 
 #include "app/ui/Window.h"
 #include "core/Value.h"
-#include "scene/TableView.h"
 
 class SysSettingLayer : public Window {
 public:
@@ -21,9 +20,11 @@ private:
 
     void readSwitches();
     void refreshUI();
+    void addSwitches(std::size_t first, Node& row);
     void addSettings(Node& row);
     Panel* addSwitch(const Switch& kind, Node& row);
-    bool isOn(const Switch& kind) const { return !settings_[kind.setting].sameId(0); }
+    // What was never stored is on.
+    static bool isOn(const Value& settings, const Switch& kind) { return !settings[kind.setting].sameId(0); }
 
     void toggleMusic(Panel& block);
     void toggleEffects(Panel& block);

@@ -1,16 +1,13 @@
 #include "app/scenes/TaskScene/DailyTaskLayer.h"
 
 #include "app/battle/StageType.h"
-#include "app/data/LevelGuideData.h"
 #include "app/data/PlayerData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
-#include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
-
-constexpr int cardDays = 30, daysForRenewal = 3;
 
 struct Target {
     std::string_view comp;
@@ -39,8 +36,8 @@ void go(const std::string& comp) {
     const auto* target =
         std::find_if(std::begin(targets), std::end(targets), [&](const Target& each) { return each.comp == comp; });
     if (target == std::end(targets)) return (void)co::showTipText(LocalizedString("task.noWay", comp));
-    if (target->screen == Screen::Guild && !isFuncOpen(UNION))
-        return (void)co::showTipText(LocalizedString("main.guildOpenTip", getOpenLevel(UNION).value_or(0)));
+    // Its door looks first whether there is a guild.
+    if (target->screen == Screen::Guild) return notifications.post(NOTI_ENTER_FUNC_GUILD);
     openScreen(target->screen, target->with ? Value(target->with) : Value());
 }
 
@@ -66,10 +63,9 @@ void DailyTaskLayer::showMonthCard(Panel& cell) {
         cell.setText("progress", LocalizedString("task.notToBuy"));
         return showGoto(cell, LocalizedString("task.goto"), recharge);
     }
-    const Value card = taskData->getMonthCard().card, last = card["lastTime"];
-    const int left = last ? DateUtil::getAFewDaysApart(last.integer(), card["endTime"].integer()) : cardDays;
+    const int left = taskData->getShownDaysMonthCard();
     cell.setText("progress", LocalizedString("task.mouthcardResidueDays", left));
-    if (left >= daysForRenewal) return;
+    if (left >= TaskData::renewalDays) return;
     if (left == taskData->getRemainDaysMonthCard()) return showGoto(cell, LocalizedString("task.renewal"), recharge);
     cell.setText("progress", LocalizedString("task.hadBuyContinue", left,
                                              taskData->getContinueMonthCard()["config"]["name"].text()));

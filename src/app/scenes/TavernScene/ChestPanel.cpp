@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/data/ItemData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/VipData.h"
 #include "app/scenes/Screens.h"
@@ -118,7 +119,7 @@ void SoulPanel::refresh() {
     for (int i = 0; i < 3; ++i) {
         const std::string soul = heroes["todayHot"][std::to_string(i)].text();
         if (soul.empty()) continue;
-        const std::string hero = "hero_" + soul.substr(std::string_view("soul_").size());
+        const std::string hero = getItemConfById(soul)["hero"].text();
         showHero("soulIcon" + std::to_string(i + 1), hero);
         showHero("dayIcon" + std::to_string(i + 1), hero);
     }

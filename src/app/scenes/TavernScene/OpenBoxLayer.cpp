@@ -49,7 +49,10 @@ OpenBoxLayer::OpenBoxLayer(const ChestDraw& draw, const Value& boxes)
     onTap("confirmItem", &OpenBoxLayer::close);
     onTap("againItem", &OpenBoxLayer::againItemHandler);
     playOpening();
-    after(openingOf(draw.chest).seconds, [this] { reveal(0); });
+    after(openingOf(draw.chest).seconds, [this] {
+        checkGuide();
+        reveal(0);
+    });
 }
 
 void OpenBoxLayer::playOpening() {
@@ -65,10 +68,7 @@ void OpenBoxLayer::playOpening() {
 }
 
 void OpenBoxLayer::reveal(std::size_t index) {
-    if (index >= shown_.size()) {
-        setShown("menuLayer", true);
-        return checkGuide();
-    }
+    if (index >= shown_.size()) return setShown("menuLayer", true);
     const Value drawn = drawn_[index];
     const std::string id = drawn["itemId"].text();
     auto next = bind([this, index] { dropIcon(index); });
@@ -76,7 +76,7 @@ void OpenBoxLayer::reveal(std::size_t index) {
     if (!id.starts_with("hero_") || !notifications.isHeard(NOTI_GET_NEW_HERO.name)) return next();
     notifications.post(
         NOTI_GET_NEW_HERO,
-        {.heroId = id, .isHave = drawn["isHave"].flag(), .callback = next, .canShare = shown_.size() == 1});
+        {.heroId = id, .isHave = drawn["isHave"].present(), .callback = next, .canShare = shown_.size() == 1});
 }
 
 // In rows around the middle: five for ten things, three for six.
@@ -139,6 +139,8 @@ void OpenBoxLayer::guideToConfirm(const char* text, int nextStep) {
         guideData->setStep(nextStep);
         notifications.post(NOTI_GUIDE, nextStep);
     };
+    // A beginner need not wait until everything has landed.
+    setShown("menuLayer", true);
     GuideHelper::guideAtNode(owner.node("confirmItem"), LocalizedString(text), confirm,
                              {.swallowTouches = true, .ani = true});
 }

@@ -15,10 +15,6 @@
 
 namespace {
 
-constexpr int renewalDays = 3, cardDays = 30;
-
-bool isQZ() { return PLATFORM.find("_QZ_") != PLATFORM.npos; }
-
 // Two players who buy in the same second need different ones.
 std::string newOrderId(const std::string& server) {
     static std::mt19937 random{std::random_device{}()};
@@ -40,7 +36,7 @@ void buyProduct(const CashProduct& product, Answer success, Answer failure) {
                       .baseAmount = row["baseAmount"].number(),
                       .roleLevel = playerData->getLevel(),
                       .extInfo = server + "$" + formatNumber(playerData->getId()) + "$" + gameConf->PCLId + "$" + id};
-    if (isQZ()) {
+    if (isChannel("_QZ_")) {
         const Value channel = PlayerData::getPayInfo();
         purchase.cpOrderId = newOrderId(server);
         purchase.ptype = channel["ptype"].text();
@@ -53,23 +49,16 @@ void openMyCard() {
     SSOFactory::getInstance().pay({.buyNum = 0, .roleLevel = playerData->getLevel(), .ptype = "OTHERS"});
 }
 
-int daysOfMonthCard() {
-    const int left = taskData->getRemainDaysMonthCard();
-    // Nothing was taken from it yet.
-    return left == 0 && taskData->isBuyYueKa() ? cardDays : left;
-}
-
-bool isMonthCardFresh() { return taskData->isBuyYueKa() && taskData->getRemainDaysMonthCard() >= renewalDays; }
-
 std::string describeMonthCard(const CashProduct& card) {
     if (!taskData->isBuyYueKa())
         return LocalizedString("vip.mouthCard", card.config["effectDays"], card.config["dayAward"]);
     const int most = taskData->getRemainDaysMonthCard(), least = taskData->getRemainDaysMonthCardMin();
     if (!taskData->getIsHadBuyMonthCard(card.key)) {
-        if (most < renewalDays) return LocalizedString("vip.canContinueBuy");
+        if (most < TaskData::renewalDays) return LocalizedString("vip.canContinueBuy");
         return LocalizedString("vip.haveEffectCannotBuy", taskData->getMonthCard().card["config"]["name"].text());
     }
-    if (most < renewalDays || least == 0) return LocalizedString("vip.cannotBuy", least == 0 ? cardDays : least);
+    if (most < TaskData::renewalDays || least == 0)
+        return LocalizedString("vip.cannotBuy", least == 0 ? TaskData::cardDays : least);
     return LocalizedString(least < most ? "vip.hadBuyContinueBuy" : "vip.hadBuyCannotBuy", least);
 }
 

@@ -14,9 +14,6 @@ void openMyCard();
 
 // What a month card gives, or when it can be bought again.
 std::string describeMonthCard(const CashProduct& card);
-int daysOfMonthCard();
-// The running month card still has so many days that no other can be bought.
-bool isMonthCardFresh();
 
 // VIP level, points, and the way to the next level, on every layout with a "VipHeader".
 void showVipHeader(Panel& panel);

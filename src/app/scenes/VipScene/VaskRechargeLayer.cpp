@@ -16,6 +16,13 @@ namespace {
 
 constexpr double lockSeconds = 1, secondsUntilCredited = 1.5;
 
+std::string describeRunningCard() {
+    const int left = taskData->getRemainDaysMonthCard();
+    // Nothing was taken from it yet.
+    return LocalizedString(taskData->isMonthCardFresh() ? "vip.hadBuyCannotBuy" : "vip.cannotBuy",
+                           left == 0 ? TaskData::cardDays : left);
+}
+
 }  // namespace
 
 VaskRechargeLayer::VaskRechargeLayer() : Window("VaskRechargeLayer") {
@@ -33,14 +40,11 @@ void VaskRechargeLayer::refreshUI() {
     showVipHeader(*this);
     const Value card = getMissionConfById("mission_monthcard");
     setText("monthCardName", card["missionName"].text());
-    setText("monthCardDesp",
-            !taskData->isBuyYueKa()
-                ? card["missionDesp"].text()
-                : LocalizedString(isMonthCardFresh() ? "vip.hadBuyCannotBuy" : "vip.cannotBuy", daysOfMonthCard()));
+    setText("monthCardDesp", taskData->isBuyYueKa() ? describeRunningCard() : card["missionDesp"].text());
 }
 
 void VaskRechargeLayer::monthlyCardItemHandler() {
-    if (isMonthCardFresh()) return (void)co::showTipText(LocalizedString("vip.lessThreeDaysBuy"));
+    if (taskData->isMonthCardFresh()) return (void)co::showTipText(LocalizedString("vip.lessThreeDaysBuy"));
     pay("monthly");
 }
 
@@ -53,5 +57,5 @@ void VaskRechargeLayer::pay(const char* state) {
                                    .roleId = formatNumber(playerData->getId()),
                                    .roleName = playerData->getName(),
                                    .state = state},
-                                  credit);
+                                  credit, bind([] { co::showTipText(LocalizedString("vip.chargeUnSucc")); }));
 }

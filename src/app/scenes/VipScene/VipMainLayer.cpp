@@ -42,7 +42,7 @@ std::string describe(const CashProduct& product) {
 VipMainLayer::VipMainLayer(View view)
     : Window("VipMainLayer"),
       view_(view),
-      hasMyCard_(PLATFORM.find("_QZ_") != PLATFORM.npos && PlayerData::getPayInfo()["mycard"].text() == "visible") {
+      hasMyCard_(isChannel("_QZ_") && PlayerData::getPayInfo()["mycard"].text() == "visible") {
     playOver(owner.node("privilegeItem"), "rechargeEffect2", 1.25f);
     onTap("privilegeItem", &VipMainLayer::privilegeItemHandler);
     onTap("lastLevelItem", [this] { turnTo(page_ - 1); });
@@ -112,6 +112,7 @@ void VipMainLayer::fillMyCard(Panel& cell) {
     cell.setImage("chargeIcon", "recharge_mycard.png");
     cell.setText("chargeName", LocalizedString("vip.myCard"));
     cell.setText("taskDesp", LocalizedString("vip.myCardDesp"));
+    cell.setShown("price", false);
     cell.onTap([this] {
         if (locked_.isRunning()) return;
         locked_ = after(lockSeconds, [] {});
@@ -133,7 +134,7 @@ void VipMainLayer::fillProduct(const CashProduct& product, Panel& cell) {
 
 void VipMainLayer::tap(const CashProduct& product) {
     if (product.type() != CashProduct::MonthCard) return buy(product);
-    if (!isMonthCardFresh()) return offerMonthCard(product);
+    if (!taskData->isMonthCardFresh()) return offerMonthCard(product);
     co::showTipText(taskData->getIsHadBuyMonthCard(product.key) ? LocalizedString("vip.lessThreeDaysBuy")
                                                                 : describeMonthCard(product));
 }
