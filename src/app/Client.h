@@ -22,6 +22,8 @@ public:
     // What the game waits for besides the passing of time: answers of the server and of the host. `run`
     // calls it each frame; tests that move the stage by themselves do too.
     void hearOutside();
+    // An answer is on its way.
+    bool isWaiting() const { return !http.isIdle() || orders_.isReporting(); }
 
     NativeWindow window;
 

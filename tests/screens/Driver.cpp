@@ -83,7 +83,7 @@ void Driver::frames(int count) {
     for (int i = 0; i < count; ++i) {
         client.hearOutside();
         // Answers take real time; everything else passes as fast as it can.
-        if (!http.isIdle()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        if (client.isWaiting()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
         director.advance(1.0 / 60);
     }
 }
@@ -91,7 +91,7 @@ void Driver::frames(int count) {
 bool Driver::waitUntil(const std::function<bool()>& holds, double seconds) {
     // The game's time runs ahead of the server's on a busy machine; an answer on its way is waited for.
     const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-    const auto answerComes = [&] { return !http.isIdle() && std::chrono::steady_clock::now() < patience; };
+    const auto answerComes = [&] { return client.isWaiting() && std::chrono::steady_clock::now() < patience; };
     for (int frame = 0; frame < seconds * 60 || answerComes(); ++frame) {
         if (holds()) return true;
         frames(1);

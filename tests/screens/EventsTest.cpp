@@ -20,6 +20,12 @@ TEST(Events, ARewardIsClaimedOnce) {
     ASSERT_TRUE(play.waitUntil([&] { return claimed() == 1; }));
     EXPECT_GT(playerData->getDiamond(), diamonds);
     EXPECT_TRUE(play.reads("You received"));
+    play.seconds(1);
+    play.tap("getItem");
+    ASSERT_TRUE(play.waitUntilGone("getItem"));
+    play.seconds(4);  // the reward flies to where it belongs
+    play.tap("closeItem");
+    EXPECT_TRUE(play.waitUntilGone("receiveItem"));
 }
 
 TEST(Events, TheListIsAskedAnewWhenOneIsOver) {

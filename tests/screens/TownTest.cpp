@@ -324,14 +324,14 @@ TEST(Town, OffersStandInARowAndCloseTheirRanks) {
     notifications.post(NOTI_ACTIVITY);
     const float first = placeOf(play, "rechargItem").x, step = first - placeOf(play, "dailyRewardItem").x;
     EXPECT_TRUE(play.reads("First Gift"));
-    // The last one of that name.
-    EXPECT_NEAR(placeOf(play, "button").x, first + 2 * step, 1);
+    // The last one of that name stands behind the events and the first gift.
+    EXPECT_NEAR(placeOf(play, "button").x, first + 3 * step, 1);
     play.tap("button");
     EXPECT_TRUE(play.waitFor("closeItem")) << "the publisher's page";
 
     tell(Value::table({{"cashLogFirst", "2"}}));
     EXPECT_FALSE(play.reads("First Gift"));
-    EXPECT_NEAR(placeOf(play, "button").x, first + step, 1);
+    EXPECT_NEAR(placeOf(play, "button").x, first + 2 * step, 1);
 }
 
 TEST(Town, BundlesAreMarkedUntilTheFirstVisit) {

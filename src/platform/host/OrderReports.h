@@ -18,6 +18,7 @@ public:
     void report(const std::string& orderId, const std::string& passThrough, std::function<void(bool isGood)> answer);
     // Called once a frame, also in the background.
     void poll(std::int64_t now);
+    bool isReporting() const { return !http_.isIdle(); }
 
 private:
     // The game and its restarts know nothing of it.

@@ -9,7 +9,6 @@
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/Touches.h"
 
 namespace {
 
@@ -21,8 +20,6 @@ constexpr int rowsInView = 3;
 ActivityPage::ActivityPage(std::string_view layout, std::string key, HttpAction question, HttpParameters parameters)
     : Panel(layout), key_(std::move(key)), question_(question), parameters_(std::move(parameters)) {
     setAnchor({0.5f, 0.5f});
-    // Nothing behind the page reacts.
-    registerTouchLayerEvent(this, true);
     onTap("ruleItem", [this] {
         openWindow<DespLayer>(LocalizedString("act.actRuleDespTitle"),
                               std::vector{settings()["content"]["rules"].text()});

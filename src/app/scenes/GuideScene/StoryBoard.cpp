@@ -77,16 +77,10 @@ void StoryBoard::onStep() {
         return;
     }
     if (caption_) return finish();
-<<<<<<< HEAD
-    const std::string next = "step" + std::to_string(++step_);
-    if (!timelines->has(next)) return end();
-    timelines->play(next);
-=======
     const std::string number = std::to_string(++step_);
-    if (!timelines_->has("step" + number)) return end();
-    timelines_->play("step" + number);
-    timelines_->play("from" + number);
->>>>>>> 80fb023 (The story's rays fade out, its bubbles beat on, and its fights stand in its own table)
+    if (!timelines->has("step" + number)) return end();
+    timelines->play("step" + number);
+    timelines->play("from" + number);
     waitForStep();
 }
 
