@@ -85,7 +85,7 @@ struct Privilege {
 };
 constexpr std::array privileges{
     Privilege{"buyMoney", "Gold purchases a day: %d"},
-    Privilege{"physicalBuy", "Stamina purchases a day: %d"},
+    Privilege{"physicalBuy", "AP purchases a day: %d"},
     Privilege{"skillPoint", "Up to %d skill points"},
     Privilege{"sweepNum", "Broom tickets a day: %d"},
     Privilege{"eliteReset", "Purchases of elite tries a day: %d"},

@@ -82,6 +82,24 @@ TEST_F(ItemDataTest, NamesAndDescriptions) {
                                           "+12\n" + LocalizedString("public.ict") + "+20%\n" +
                                           LocalizedString("public.agi") + "-3\n");
     EXPECT_EQ(getScrollIdByShardId("scroll_shard_7"), "scroll_7");
+
+    struct {
+        const char* bonus;
+        std::string reads;
+    } const bonuses[] = {{R"({"attr": "isl", "type": 1, "value": 0.05})", LocalizedString("public.isl") + " +5%"},
+                         {R"({"attr": "ap", "type": "1", "value": 12})", LocalizedString("public.ap") + " +12"},
+                         {R"({"attr": "ap", "type": 2, "value": 0.07})", LocalizedString("public.ap") + " +7%"},
+                         {R"({"attr": "ap", "type": 3, "value": 12})", LocalizedString("public.ap") + " +0"}};
+    for (const auto& [bonus, reads] : bonuses) EXPECT_EQ(formatBonus(parseJson(bonus)), reads);
+}
+
+TEST_F(ItemDataTest, SourcesAreStagesOrWords) {
+    changeTables(R"({"item_soul": {"soul_1": {"Access": ["stageL_01_01", "stageL_02_01"]},
+                                   "soul_2": {"loopDesp": "Market"}},
+                     "itemDetail_access": {"equip_1": {"stage": {"1": "stageN_01_01"}}}})");
+    EXPECT_EQ(getDetailAccessConfig("soul_1").stages.size(), 2u);
+    EXPECT_EQ(getDetailAccessConfig("soul_2").text, "Market");
+    EXPECT_EQ(getDetailAccessConfig("equip_1").stages.size(), 1u);
 }
 
 TEST_F(ItemDataTest, TheCodexListsEachPieceOnceUnderEveryAttributeOfIt) {

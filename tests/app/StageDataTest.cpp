@@ -51,6 +51,8 @@ TEST_F(StageDataTest, TheTeamsLevelHoldsTheMapBack) {
     EXPECT_EQ(stageData->getNormalUnlockChapterIndex(), 2) << "the chapter opens at this very level";
     reachExperience(configureStorage->teamLevels().upTo(39));
     EXPECT_EQ(stageData->getNormalUnlockChapterIndex(), 3);
+    hear(R"({"stage": {"currentNormal": "stageN_99_01"}})");
+    EXPECT_TRUE(getChapterConf(stageData->getNormalUnlockChapterIndex())) << "a newer server is ahead of the maps";
 }
 
 TEST_F(StageDataTest, StarsOpenBoxes) {
@@ -170,7 +172,7 @@ TEST_F(StageDataTest, WoundsOfTheRaidStay) {
     EXPECT_GT(teamStages->getTeamCurChapterProgress(7), 0);
     EXPECT_LT(teamStages->getTeamCurChapterProgress(7), 1);
 
-    hear(R"({"leagueStage": {"stage_07": {"stageFlag": 2}}})");
+    hear(R"({"leagueStage": {"stage_07": {"stageFlag": 2}, "stage_08": null}})");
     EXPECT_EQ(teamStages->getCurStageProgress(7), 1);
     EXPECT_EQ(teamStages->getTeamUnlockChapterIndex(), 7);
     hear(R"({"leagueStage": {"isHave": 1}})");

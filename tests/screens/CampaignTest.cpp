@@ -99,6 +99,18 @@ TEST(Campaign, HeroesComeAndGoInTheLineUp) {
     EXPECT_FALSE(play.isShown("pick_hero_1001"));
 }
 
+TEST(Campaign, TheGuildWaitsForTheLineUpOnlySoLong) {
+    TownDriver play({}, veteran(1, 30000));
+    openWindow<HeroSelectLayer>("FORMAT_TEAM", HeroSelectLimits{.time = 2}, [](const HeroIds&, const Value&) {});
+    for (const char* left : {"2 seconds left", "1 seconds left", "0 seconds left"}) {
+        play.seconds(0.5);
+        EXPECT_TRUE(play.reads(left));
+        play.seconds(0.5);
+    }
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("battleItem"));
+}
+
 TEST(Campaign, TheTutorialLeadsIntoTheFirstFight) {
     TownDriver play({}, {.heros = Value::table({{"hero_1101", Value::table()}, {"hero_1201", Value::table()}})});
     openScreen(Screen::Campaign);

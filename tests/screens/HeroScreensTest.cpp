@@ -185,6 +185,27 @@ TEST(HeroScreens, SkillLevelsTravelTogether) {
     EXPECT_EQ(playerData->getSkillPoint(), 0);
 }
 
+TEST(HeroScreens, ALevelIsPaidBeforeTheStarThatWouldTakeItsGold) {
+    SkillDriver play;
+    play.learn(1);
+    play.tap("upStarItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.skills()["1"].whole() == 4; }));
+}
+
+TEST(HeroScreens, TheBoardShowsWhatAFightHasChanged) {
+    SkillDriver play;
+    const std::string before = play.read("exp");
+    director.pushScene(std::make_shared<Scene>());
+    play.seconds(0.1);
+    Value hero = heroData->getHeroByHeroId("hero_1001").copy();
+    hero.set("expAll", hero["expAll"].number() + 32);
+    notifications.post(NOTI_DATA_UPDATE,
+                       Value::table({{"info", Value::table({{"heros", Value::table({{"hero_1001", hero}})}})}}));
+    director.popScene();
+    play.seconds(0.5);
+    EXPECT_NE(play.read("exp"), before);
+}
+
 TEST(HeroScreens, SkillsThatNobodyAnsweredForAreNotBoughtTwice) {
     SkillDriver play;
     play.learn(1);

@@ -132,6 +132,11 @@ Craftable canCraftEquipImmediately(std::string_view id) {
 
 bool canGetEquipByCraft(std::string_view id) { return canCraftEquipImmediately(id) || canCraftEquip(id); }
 
+EquipNeed getEquipNeed(std::string_view id, int heroLevel) {
+    const bool owned = getItemNum(id) > 0;
+    return {owned, !owned && canGetEquipByCraft(id), getEquipWearLv(id).value_or(0) > heroLevel};
+}
+
 double getCombineCost(std::string_view id) { return getItemConfById(id)["Synthesis_cost"]["gold"].number(); }
 bool canCraft(std::string_view id) { return getItemConfById(id)["Synthesis_list"].present(); }
 

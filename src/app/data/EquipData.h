@@ -42,6 +42,13 @@ Craftable canCraftEquip(std::string_view id);
 // From the item's own recipe alone.
 Craftable canCraftEquipImmediately(std::string_view id);
 bool canGetEquipByCraft(std::string_view id);
+// Of a piece that a hero of this level does not wear.
+struct EquipNeed {
+    bool owned = false, craftable = false, tooLow = false;
+
+    bool canBeMet() const { return (owned || craftable) && !tooLow; }
+};
+EquipNeed getEquipNeed(std::string_view id, int heroLevel);
 double getCombineCost(std::string_view id);
 bool canCraft(std::string_view id);
 

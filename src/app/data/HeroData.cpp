@@ -212,9 +212,7 @@ bool hasWearableEquip(std::string_view heroId) {
     const std::vector<std::string> equips = getAllEquip(heroId, rankOf(hero));
     for (std::size_t slot = 0; slot < equips.size(); ++slot) {
         if (hero["equip"][std::to_string(slot)].isTable()) continue;
-        const std::string& equip = equips[slot];
-        if (getEquipWearLv(equip).value_or(0) > level) continue;
-        if (getItemNum(equip) > 0 || canGetEquipByCraft(equip)) return true;
+        if (getEquipNeed(equips[slot], level).canBeMet()) return true;
     }
     return false;
 }

@@ -243,20 +243,10 @@ Icon emptySlotIcon(const Slot& slot) {
     return icon;
 }
 
-// What keeps an empty slot empty.
-struct SlotNeed {
-    bool owned = false, craftable = false, tooLow = false;
-
-    // Empty when there is nothing to put on.
-    const char* plus() const {
-        if (!owned && !craftable) return "";
-        return tooLow ? "herodetail_icon_plus_yellow.png" : "herodetail-equipadd.png";
-    }
-};
-
-SlotNeed needOf(const Slot& slot) {
-    const bool owned = getItemNum(slot.equip) > 0;
-    return {owned, !owned && canGetEquipByCraft(slot.equip), getEquipWearLv(slot.equip).value_or(0) > slot.heroLevel};
+// Empty when there is nothing to put on.
+const char* plusOf(const EquipNeed& need) {
+    if (!need.owned && !need.craftable) return "";
+    return need.tooLow ? "herodetail_icon_plus_yellow.png" : "herodetail-equipadd.png";
 }
 
 }  // namespace
@@ -268,13 +258,13 @@ Icon createEquipDetailIcon(const Value& hero, int index, TouchCall click, ClickO
     if (click) registerClickEvent(icon.get(), std::move(click), std::move(options));
     if (worn) return icon;
 
-    const SlotNeed need = needOf(slot);
+    const EquipNeed need = getEquipNeed(slot.equip, slot.heroLevel);
     const char* tag = need.owned
                           ? (need.tooLow ? "herodetail_cannot_equip.png" : "ccbResources/herodetail-equip-owned.png")
                       : need.craftable ? "ccbResources/herodetail-equip-craftable.png"
                                        : "ccbResources/herodetail-equip-nowned.png";
     put(*icon, tag, {icon->contentSize().width / 2, 10 * retina}, {0.5f, 0});
-    if (*need.plus()) put(*icon, need.plus(), at(*icon, 1, 1), {1, 1});
+    if (const char* plus = plusOf(need); *plus) put(*icon, plus, at(*icon, 1, 1), {1, 1});
     return icon;
 }
 
@@ -284,7 +274,7 @@ Icon createSmallEquipIcon(const Value& hero, int index) {
     auto icon = std::make_shared<Sprite>(worn ? pictureIn("item", slot.equip, defaultItem) : "handbook_icon_bg.png");
     if (worn) {
         put(*icon, "equip_frame_white.png", at(*icon, 0.5f, 0.5f));
-    } else if (const char* plus = needOf(slot).plus(); *plus) {
+    } else if (const char* plus = plusOf(getEquipNeed(slot.equip, slot.heroLevel)); *plus) {
         put(*icon, plus, at(*icon, 0.5f, 0.5f))->setScale(2);
     }
     return icon;

@@ -26,5 +26,3 @@ int randomBetween(int start, int end) {
     if (start >= end) return start;
     return std::uniform_int_distribution<int>(start, end)(generator());
 }
-
-void seedRandom(std::uint32_t seed) { generator().seed(seed); }

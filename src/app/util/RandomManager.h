@@ -13,12 +13,9 @@ struct RandomManager {
     std::int64_t randomRange(std::int64_t start, std::int64_t end);
 
     std::int64_t seed;
-    // The seed of the next fight, written by whoever starts it.
-    std::int64_t cursor = 0;
 };
 
 extern Module<RandomManager> randomManager;
 
 // Evenly distributed, both ends included; for names, shakes and everything that only has to look random.
 int randomBetween(int start, int end);
-void seedRandom(std::uint32_t seed);

@@ -55,7 +55,8 @@ void CampaignInfoLayer::sweepStage(bool isMultiSweep) {
     if (!checkStrength(getStrengthCost() * times)) return;
     if (times <= itemData->getSweepCardNum()) return sweep(times, isMultiSweep);
     openWindow<CostTipDialog>(LocalizedString("raid.raidWithDiamondTip"), times, "diamond",
-                              bind([this, times, isMultiSweep] { sweep(times, isMultiSweep); }), showAddDiamondTip);
+                              bind([this, times, isMultiSweep] { sweep(times, isMultiSweep); }),
+                              [] { openScreen(Screen::Recharge); });
 }
 
 void CampaignInfoLayer::sweep(int times, bool isMultiSweep) {
