@@ -301,6 +301,7 @@ TEST(Package, TheCodexLeadsDownToWhereAPartIsFoundAndBack) {
     EXPECT_EQ(play.read("cEquipName"), "Plain Mallet");
     play.press("equip_1003");
     EXPECT_EQ(play.read("cEquipName"), "Worn Mallet");
+    EXPECT_TRUE(play.isShown("stageName")) << "nobody makes it; it drops in stages";
     play.press("craftItem");
     EXPECT_EQ(play.read("cEquipName"), "Plain Mallet");
     for (int i = 0; i < 2; ++i) play.tap("craftItem");

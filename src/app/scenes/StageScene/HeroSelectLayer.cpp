@@ -148,9 +148,10 @@ void HeroSelectLayer::fillMercenary(const Value& hero, Node& place) {
     const Value cost = hero["employCost"];
     Panel* cell = addCell(place, "HireHeroTableCell");
     cell->setText("ownerName", hero["name"].text());
-    cell->setText("hirePrice", cost ? formatNumber(cost.number()) : LocalizedString("box.free"));
+    cell->setText("hirePrice", cost.number());
     if (cost.number() > playerData->getGold()) cell->setColor("hirePrice", tooExpensive);
-    cell->setShown("goldIcon", cost.present());
+    for (const char* price : {"goldIcon", "hirePrice"}) cell->setShown(price, cost.present());
+    cell->setShown("free", !cost);
     HeroSprite* icon = addIcon(hero, true, *cell->owner.node("heroIcon"));
     icon->setScale(1.2f);
 }

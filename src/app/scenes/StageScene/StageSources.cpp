@@ -41,11 +41,11 @@ void fill(Panel& cell, const std::string& stageId, const StageSourceLook& look) 
 
 }  // namespace
 
-TableView* showStageSources(Node* place, std::vector<Value> stageIds, StageSourceLook look) {
+TableView* showStageSources(Node* place, const std::vector<Value>& stageIds, StageSourceLook look) {
     return showCells(
         place, "StageSourceCell", [count = static_cast<int>(stageIds.size())] { return count; },
-        [ids = std::move(stageIds), look](int index, Panel& cell) {
-            fill(cell, ids[static_cast<std::size_t>(index)].text(), look);
+        [stageIds, look](int index, Panel& cell) {
+            fill(cell, stageIds[static_cast<std::size_t>(index)].text(), look);
         });
 }
 

@@ -14,6 +14,6 @@ struct StageSourceLook {
 };
 
 // In the place that a layout marks for it.
-TableView* showStageSources(Node* place, std::vector<Value> stageIds, StageSourceLook look = {});
+TableView* showStageSources(Node* place, const std::vector<Value>& stageIds, StageSourceLook look = {});
 // To the stage on the chapter map, or a tip that it is not open yet.
 void openStageSource(std::string_view stageId);
