@@ -7,6 +7,9 @@
 #include <set>
 
 #include "app/battle/AnimTimings.h"
+#include "app/battle/Rows.h"
+#include "app/battle/Scripts.h"
+#include "core/Log.h"
 
 namespace {
 
@@ -245,6 +248,50 @@ struct Checker {
         }
     }
 
+    void checkScripts() {
+        for (const char* table : {"heroConfig_hero", "raid_bossconfig", "prophecyPool_Boss"})
+            tables[table].eachEntry([&](std::string_view id, const Value& fighter) {
+                const std::string script = fighter["Script"].text();
+                if (!script.empty() && !ed::hasScript(script))
+                    faults.push_back(std::string(id) + ": src/app/battle/Scripts.cpp has no " + script);
+            });
+    }
+
+    // A misspelt field would be passed over, a misspelt word only be logged in each fight.
+    void checkFightRows() {
+        const std::map<std::string, std::vector<std::string_view>> inner{
+            {"cast", {"type", "mp"}}, {"time", {"hard"}}, {"desp", {"skill", "lv", "lvnum"}}};
+        std::string where;
+        const LogListener before =
+            setLogListener([&](std::string_view line, bool) { faults.push_back(where + ": " + std::string(line)); });
+        const auto check = [&](const char* table, auto read, auto isField) {
+            tables[table].eachEntry([&](std::string_view id, const Value& row) {
+                where = id;
+                read(row);
+                row.eachEntry([&](std::string_view field, const Value&) {
+                    if (!isField(field)) faults.push_back(where + ": nobody reads \"" + std::string(field) + "\"");
+                });
+                row["attr"].eachEntry([&](std::string_view name, const Value&) {
+                    if (!ed::findAttribute(name.substr(0, name.find('_'))))
+                        faults.push_back(where + ": there is no attribute \"" + std::string(name) + "\"");
+                });
+                for (const auto& [table, fields] : inner)
+                    row[table].eachEntry([&](std::string_view field, const Value&) {
+                        if (std::ranges::find(fields, field) == fields.end())
+                            faults.push_back(where + ": nobody reads \"" + std::string(field) + "\" in \"" + table +
+                                             "\"");
+                    });
+            });
+        };
+        check("skillConfignew_buff", ed::readBuffRow, ed::isBuffField);
+        check("skillConfignew_skill", ed::readSkillRow, [](std::string_view field) {
+            constexpr std::array others{"icon", "desp", "unlock", "initLevel", "buffId"};
+            return ed::isSkillField(field) || field.starts_with("growth") ||
+                   std::ranges::find(others, field) != others.end();
+        });
+        setLogListener(before);
+    }
+
     const Value& tables;
     std::map<std::string_view, std::set<std::string, std::less<>>> known;
     std::vector<std::string> faults;
@@ -259,5 +306,7 @@ std::vector<std::string> findFaults(const Value& tables) {
     checker.checkLimits();
     checker.checkRecipes();
     checker.checkMovements();
+    checker.checkScripts();
+    checker.checkFightRows();
     return checker.faults;
 }

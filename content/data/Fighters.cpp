@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <map>
 
+#include "app/battle/Attributes.h"
 #include "content/common/Columns.h"
 #include "content/data/Game.h"
 #include "content/data/Skills.h"
@@ -26,12 +27,21 @@ struct FighterMaker {
         for (const Value& plan : game.rows("plans.txt")) plans[plan["plan"].text()] = plan;
     }
 
+    static void checkHeader(const Section& header, const std::string& path) {
+        constexpr std::array known{"like", "Script", "info", "talk", "tip", "recommendHero", "modelScale"};
+        header.fields.eachEntry([&](std::string_view field, const Value&) {
+            if (std::ranges::find(known, field) == known.end() && !ed::findAttribute(field))
+                throw std::runtime_error(path + ": nobody reads \"" + std::string(field) + "\"");
+        });
+    }
+
     // A fighter's own file, or the one of its nickname; "like" puts that of another hero underneath.
     Sections sources(const Value& fighter) const {
         for (const char* key : {"id", "nickname"}) {
             const std::string path = game.folder + "/fighters/" + fighter[key].text() + ".txt";
             if (!std::filesystem::exists(path)) continue;
             Sections own = readSections(path);
+            checkHeader(own[0], path);
             if (!own[0].fields.has("like")) return own;
             Sections all = readSections(game.folder + "/fighters/" + own[0].fields["like"].text() + ".txt");
             checkStrikes(path, own, all);

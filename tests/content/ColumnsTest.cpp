@@ -18,6 +18,7 @@ TEST(Heroes, EveryFighterHasItsOwnIdAndAFigure) {
     for (const Value& hero : readColumns("content/data/heroes.txt")) {
         const std::string name = hero["nickname"].text();
         EXPECT_TRUE(hero.has("title")) << name;
-        if (hero.has("id")) EXPECT_TRUE(ids.insert(hero["id"].text()).second) << hero["id"].text();
+        const std::string id = hero["id"].text();
+        EXPECT_TRUE(id.empty() || ids.insert(id).second) << id;
     }
 }

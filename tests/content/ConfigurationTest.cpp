@@ -51,6 +51,22 @@ TEST(Check, FindsPlantedHoles) {
          [](Value& t) {
              t["item_equip"]["equip_1001"].set("Synthesis_list", Value::table({{"equip_2001", 1}}));
          }},
+        {"hero_1001: src/app/battle/Scripts.cpp has no app/battle/heroes/Cocoo",
+         [](Value& t) { t["heroConfig_hero"]["hero_1001"].set("Script", "app/battle/heroes/Cocoo"); }},
+        {"skill_1001_01: nobody reads \"knockUpp\"",
+         [](Value& t) { t["skillConfignew_skill"]["skill_1001_01"].set("knockUpp", 1); }},
+        {"skill_1001_01: nobody reads \"tpye\" in \"cast\"",
+         [](Value& t) { t["skillConfignew_skill"]["skill_1001_01"]["cast"].set("tpye", "act"); }},
+        {"skill_1001_01: Unknown target type: 'tarket'",
+         [](Value& t) { t["skillConfignew_skill"]["skill_1001_01"].set("targetType", "tarket"); }},
+        {"skill_1001_01: Unknown attribute: 'app'",
+         [](Value& t) { t["skillConfignew_skill"]["skill_1001_01"].set("cType", "app"); }},
+        {"14: Unknown Control Effect: 'stnu'",
+         [](Value& t) { t["skillConfignew_buff"]["14"].set("ControlEffects", Value::list({"stnu"})); }},
+        {"14: there is no attribute \"atkspeed\"",
+         [](Value& t) {
+             t["skillConfignew_buff"]["14"].set("attr", Value::table({{"atkspeed", 1}}));
+         }},
         {"equip_7001 is not made of its shards equip_shard_7001",
          [](Value& t) { t["item_equip"]["equip_7001"].erase("Synthesis_list"); }},
     };
@@ -71,7 +87,8 @@ TEST(Configuration, NamesOnlyEffectsOfTheStock) {
     }
     const auto expectStock = [&](std::string_view id, const Value& row, std::initializer_list<const char*> fields) {
         for (const char* field : fields) {
-            if (row.has(field)) EXPECT_TRUE(stock.contains(row[field].text())) << id << ": " << row[field].text();
+            if (!row.has(field)) continue;
+            EXPECT_TRUE(stock.contains(row[field].text())) << id << ": " << row[field].text();
         }
     };
     shipped()["skillConfignew_skill"].eachEntry([&](std::string_view id, const Value& skill) {

@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <mutex>
 #include <set>
-#include <span>
 #include <string>
+#include <variant>
+#include <vector>
 
 #include "app/battle/Recycler.h"
 #include "core/Log.h"
@@ -60,7 +61,11 @@ T readWord(const Word<T> (&words)[N], const Value& text, T absent, T unknown, st
     return unknown;
 }
 
-Attribute readAttribute(const Value& name) { return name.isText() ? findAttribute(name.view()) : nullptr; }
+Attribute readAttribute(const Value& name) {
+    const Attribute attribute = name.isText() ? findAttribute(name.view()) : nullptr;
+    if (!attribute && !name.text().empty()) trace("Unknown attribute: '" + name.text() + "'");
+    return attribute;
+}
 
 std::string_view readName(const Value& text) { return keepText(text.view()); }
 
@@ -71,6 +76,189 @@ double SkillRow::*scriptArgument(int number) {
 }
 
 bool isTrue(const Value& text) { return text.view() == "TRUE" || text.flag(); }
+
+// A field of the game data and its place in a row. What the data leaves out keeps its standard value.
+template <class Row>
+struct Field {
+    std::string_view name;
+    std::variant<double Row::*, int Row::*, bool Row::*, std::string_view Row::*, Attribute Row::*,
+                 void (*)(Row& row, const Value& value)>
+        place;
+};
+
+template <class Row>
+struct Reader {
+    Row& row;
+    const Value& value;
+
+    void operator()(double Row::*place) { row.*place = value.number(row.*place); }
+    void operator()(int Row::*place) { row.*place = value.whole(); }
+    void operator()(bool Row::*place) { row.*place = isTrue(value); }
+    void operator()(std::string_view Row::*place) { row.*place = readName(value); }
+    void operator()(Attribute Row::*place) { row.*place = readAttribute(value); }
+    void operator()(void (*read)(Row&, const Value&)) { read(row, value); }
+};
+
+template <class Row, std::size_t N>
+Row readFields(const Field<Row> (&fields)[N], const Value& data) {
+    Row row;
+    for (const Field<Row>& field : fields)
+        if (const Value value = data[field.name]; !value.isAbsent()) std::visit(Reader<Row>{row, value}, field.place);
+    return row;
+}
+
+template <class Row, std::size_t N>
+bool isField(const Field<Row> (&fields)[N], std::string_view name) {
+    return std::ranges::find(fields, name, &Field<Row>::name) != std::end(fields);
+}
+
+void readBonuses(BuffRow& buff, const Value& attr) {
+    for (const AttributeName& entry : attrib_names) {
+        const std::string name(entry.name);
+        const BuffRow::Bonus bonus{entry.attribute, attr[name].number(), readAttribute(attr[name + "_x"]),
+                                   attr[name + "_a"].number()};
+        if (bonus.amount != 0 || bonus.scaledBy) buff.attr.push_back(bonus);
+    }
+}
+
+void readControlEffects(BuffRow& buff, const Value& effects) {
+    for (const Value& effect : effects.rows()) {
+        const ControlEffect unknown{255};
+        const ControlEffect known = readWord(controlEffects, effect, unknown, unknown, "Control Effect");
+        if (known != unknown) buff.ControlEffects.push_back(known);
+    }
+}
+
+constexpr Field<BuffRow> buffFields[] = {
+    {"name", &BuffRow::name},
+    {"time", &BuffRow::time},
+    {"attr", readBonuses},
+    {"ControlEffects", readControlEffects},
+    {"ShieldValue", &BuffRow::ShieldValue},
+    {"ShieldType",
+     [](BuffRow& buff, const Value& text) {
+         buff.ShieldType = readWord(shieldTypes, text, ShieldType::None, ShieldType::None, "Shield Type");
+     }},
+    {"LevelCheckDice", &BuffRow::LevelCheckDice},
+    {"effect", &BuffRow::effect},
+    {"effectZorder", &BuffRow::effectZorder},
+    {"Shader", &BuffRow::Shader},
+    {"Puppet", &BuffRow::Puppet},
+    {"PopupText", &BuffRow::PopupText},
+};
+
+void readCast(SkillRow& skill, const Value& cast) {
+    // Any other cast type, such as "ran", is an ordinary skill.
+    const Value type = cast["type"];
+    for (const auto& word : castTypes)
+        if (word.text == type.view()) skill.cast.type = word.meaning;
+    skill.cast.mp = cast["mp"].number();
+}
+
+template <int number>
+void readScriptArgument(SkillRow& skill, const Value& value) {
+    skill.*scriptArgument(number) = value.number();
+    if (value.present()) skill.scriptArgs |= 1 << number;
+}
+
+constexpr Field<SkillRow> skillFields[] = {
+    {"skillName", &SkillRow::skillName},
+    {"name", &SkillRow::name},
+    {"cast", readCast},
+    {"time", [](SkillRow& skill, const Value& time) { skill.time.hard = time["hard"].number(); }},
+    {"pri", &SkillRow::pri},
+    {"maxRange", &SkillRow::maxRange},
+    {"minRange", &SkillRow::minRange},
+    {"1stcd", &SkillRow::firstcd},
+    {"cd", &SkillRow::cd},
+    {"ani",
+     [](SkillRow& skill, const Value& movements) {
+         if (movements.isText()) skill.ani.push_back(readName(movements));
+         for (const Value& name : movements.rows()) skill.ani.push_back(readName(name));
+     }},
+    {"targetType",
+     [](SkillRow& skill, const Value& text) {
+         skill.targetType = readWord(targetTypes, text, TargetType::Unknown, TargetType::Unknown, "target type");
+     }},
+    {"targetCamp", &SkillRow::targetCamp},
+    {"affectedCamp", &SkillRow::affectedCamp},
+    {"Outside Screen", &SkillRow::outsideScreen},
+    {"interruptable", [](SkillRow& skill, const Value& text) { skill.interruptable = text.text() != "FALSE"; }},
+    // --- what a hit does
+    {"dmgType",
+     [](SkillRow& skill, const Value& text) {
+         skill.dmgType = readWord(damageTypes, text, DamageType::None, DamageType::Unknown, "Damage Type");
+     }},
+    {"coe", &SkillRow::coe},
+    {"add", &SkillRow::add},
+    {"cType", &SkillRow::cType},
+    {"cri%", &SkillRow::cri},
+    {"vmp%", &SkillRow::vmp},
+    {"affectMp", &SkillRow::affectMp},
+    {"noDodge", [](SkillRow& skill, const Value& text) { skill.noDodge = text.present(); }},
+    {"trackType",
+     [](SkillRow& skill, const Value& text) {
+         skill.trackType = readWord(trackTypes, text, TrackType::None, TrackType::Unknown, "Track Type");
+     }},
+    {"mp",
+     [](SkillRow& skill, const Value& gains) {
+         const std::vector<Value> mp = gains.rows();
+         skill.mp = mp.empty() ? gains.number() : mp.front().number();
+     }},
+    {"moveForward", &SkillRow::moveForward},
+    {"knockUp", &SkillRow::knockUp},
+    {"knockBack", &SkillRow::knockBack},
+    {"buff_info",
+     [](SkillRow& skill, const Value& buff) {
+         if (!buff.empty()) skill.buff_info = make<BuffRow>(readBuffRow(buff));
+     }},
+    // --- where it lands
+    {"aoeOrigin",
+     [](SkillRow& skill, const Value& text) {
+         if (text.present()) skill.aoeOrigin = text.text() == "self" ? AoeOrigin::self : AoeOrigin::target;
+     }},
+    {"aoeShape",
+     [](SkillRow& skill, const Value& text) {
+         skill.aoeShape = readWord(shapes, text, AoeShape::None, AoeShape::None, "AOE Type");
+     }},
+    {"shapeArg1", &SkillRow::shapeArg1},
+    {"shapeArg2", &SkillRow::shapeArg2},
+    {"xShift", &SkillRow::xShift},
+    {"yShift", &SkillRow::yShift},
+    // --- missiles and chains
+    {"tileXYSpeed", &SkillRow::tileXYSpeed},
+    {"tileZSpeed", &SkillRow::tileZSpeed},
+    {"tileGravity", &SkillRow::tileGravity},
+    {"tileDistance", &SkillRow::tileDistance},
+    {"tileOTTHeight", &SkillRow::tileOTTHeight},
+    {"tilePiercing", &SkillRow::tilePiercing},
+    {"aimTarget", &SkillRow::aimTarget},
+    {"tileReverse", &SkillRow::tileReverse},
+    {"chainJumps", &SkillRow::chainJumps},
+    {"chainGap", &SkillRow::chainGap},
+    // --- for passive skills and scripts
+    {"passiveAttr", &SkillRow::passiveAttr},
+    {"growth1Value", &SkillRow::growth1Value},
+    {"scriptArg1", readScriptArgument<1>},
+    {"scriptArg2", readScriptArgument<2>},
+    {"scriptArg3", readScriptArgument<3>},
+    {"scriptArg4", readScriptArgument<4>},
+    {"scriptArg5", readScriptArgument<5>},
+    {"scriptArg6", readScriptArgument<6>},
+    // --- sounds and effects
+    {"skillRelease", &SkillRow::skillRelease},
+    {"onitornot", &SkillRow::onitornot},
+    {"launchEffect", &SkillRow::launchEffect},
+    {"pointEffect", &SkillRow::pointEffect},
+    {"impactEffect", &SkillRow::impactEffect},
+    {"chainEffect", &SkillRow::chainEffect},
+    {"tileArt", &SkillRow::tileArt},
+    {"mirrorDieEffect", &SkillRow::mirrorDieEffect},
+    {"pointZOrder", &SkillRow::pointZOrder},
+    {"impactZorder", &SkillRow::impactZorder},
+    {"anixShift", &SkillRow::anixShift},
+    {"aniyShift", &SkillRow::aniyShift},
+};
 
 }  // namespace
 
@@ -102,113 +290,10 @@ double SkillRow::script(int number, double otherwise) const {
     return scriptArgs >> number & 1 ? this->*scriptArgument(number) : otherwise;
 }
 
-BuffRow readBuffRow(const Value& row) {
-    BuffRow buff;
-    buff.name = readName(row["name"]);
-    if (row["time"].present()) buff.time = row["time"].number();
-    const Value attr = row["attr"];
-    for (const AttributeName& entry : attrib_names) {
-        const std::string name(entry.name);
-        const BuffRow::Bonus bonus{entry.attribute, attr[name].number(), readAttribute(attr[name + "_x"]),
-                                   attr[name + "_a"].number()};
-        if (bonus.amount != 0 || bonus.scaledBy) buff.attr.push_back(bonus);
-    }
-    for (const Value& effect : row["ControlEffects"].rows()) {
-        const ControlEffect unknown{255};
-        const ControlEffect known = readWord(controlEffects, effect, unknown, unknown, "Control Effect");
-        if (known != unknown) buff.ControlEffects.push_back(known);
-    }
-    buff.ShieldValue = row["ShieldValue"].number();
-    buff.ShieldType = readWord(shieldTypes, row["ShieldType"], ShieldType::None, ShieldType::None, "Shield Type");
-    buff.LevelCheckDice = row["LevelCheckDice"].number();
-    buff.effect = readName(row["effect"]);
-    buff.effectZorder = row["effectZorder"].whole();
-    buff.Shader = readName(row["Shader"]);
-    buff.Puppet = readName(row["Puppet"]);
-    buff.PopupText = readName(row["PopupText"]);
-    return buff;
-}
+BuffRow readBuffRow(const Value& row) { return readFields(buffFields, row); }
+bool isBuffField(std::string_view name) { return isField(buffFields, name); }
 
-SkillRow readSkillRow(const Value& row) {
-    SkillRow skill;
-    skill.skillName = readName(row["skillName"]);
-    skill.name = readName(row["name"]);
-    // Any other cast type, such as "ran", is an ordinary skill.
-    const Value castType = row["cast"]["type"];
-    for (const auto& word : castTypes)
-        if (word.text == castType.view()) skill.cast.type = word.meaning;
-    skill.cast.mp = row["cast"]["mp"].number();
-    skill.time.hard = row["time"]["hard"].number();
-    skill.pri = row["pri"].number();
-    skill.maxRange = row["maxRange"].number();
-    skill.minRange = row["minRange"].number();
-    skill.firstcd = row["1stcd"].number();
-    skill.cd = row["cd"].number();
-    if (row["ani"].isText()) skill.ani.push_back(readName(row["ani"]));
-    for (const Value& name : row["ani"].rows()) skill.ani.push_back(readName(name));
-    skill.targetType =
-        readWord(targetTypes, row["targetType"], TargetType::Unknown, TargetType::Unknown, "target type");
-    skill.targetCamp = row["targetCamp"].whole();
-    skill.affectedCamp = row["affectedCamp"].whole();
-    skill.outsideScreen = isTrue(row["Outside Screen"]);
-    skill.interruptable = row["interruptable"].text() != "FALSE";
-
-    skill.dmgType = readWord(damageTypes, row["dmgType"], DamageType::None, DamageType::Unknown, "Damage Type");
-    skill.coe = row["coe"].number();
-    skill.add = row["add"].number();
-    skill.cType = readAttribute(row["cType"]);
-    skill.cri = row["cri%"].number(1);
-    skill.vmp = row["vmp%"].number();
-    skill.affectMp = isTrue(row["affectMp"]);
-    skill.noDodge = row["noDodge"].present();
-    skill.trackType = readWord(trackTypes, row["trackType"], TrackType::None, TrackType::Unknown, "Track Type");
-    const std::vector<Value> mp = row["mp"].rows();
-    skill.mp = mp.empty() ? row["mp"].number() : mp.front().number();
-    skill.moveForward = row["moveForward"].number();
-    skill.knockUp = row["knockUp"].number();
-    skill.knockBack = row["knockBack"].number();
-    if (!row["buff_info"].empty()) skill.buff_info = make<BuffRow>(readBuffRow(row["buff_info"]));
-
-    if (row["aoeOrigin"].present())
-        skill.aoeOrigin = row["aoeOrigin"].text() == "self" ? AoeOrigin::self : AoeOrigin::target;
-    skill.aoeShape = readWord(shapes, row["aoeShape"], AoeShape::None, AoeShape::None, "AOE Type");
-    skill.shapeArg1 = row["shapeArg1"].number();
-    skill.shapeArg2 = row["shapeArg2"].number();
-    skill.xShift = row["xShift"].number();
-    skill.yShift = row["yShift"].number();
-
-    skill.tileXYSpeed = row["tileXYSpeed"].number();
-    skill.tileZSpeed = row["tileZSpeed"].number();
-    skill.tileGravity = row["tileGravity"].number();
-    skill.tileDistance = row["tileDistance"].number();
-    skill.tileOTTHeight = row["tileOTTHeight"].number();
-    skill.tilePiercing = isTrue(row["tilePiercing"]);
-    skill.aimTarget = isTrue(row["aimTarget"]);
-    skill.tileReverse = isTrue(row["tileReverse"]);
-    skill.chainJumps = row["chainJumps"].number();
-    skill.chainGap = row["chainGap"].number();
-
-    skill.passiveAttr = readAttribute(row["passiveAttr"]);
-    skill.growth1Value = row["growth1Value"].number();
-    for (int number = 1; number <= 6; ++number) {
-        const Value argument = row["scriptArg" + std::to_string(number)];
-        skill.*scriptArgument(number) = argument.number();
-        if (argument.present()) skill.scriptArgs |= 1 << number;
-    }
-
-    skill.skillRelease = readName(row["skillRelease"]);
-    skill.onitornot = readName(row["onitornot"]);
-    skill.launchEffect = readName(row["launchEffect"]);
-    skill.pointEffect = readName(row["pointEffect"]);
-    skill.impactEffect = readName(row["impactEffect"]);
-    skill.chainEffect = readName(row["chainEffect"]);
-    skill.tileArt = readName(row["tileArt"]);
-    skill.mirrorDieEffect = readName(row["mirrorDieEffect"]);
-    skill.pointZOrder = row["pointZOrder"].whole();
-    skill.impactZorder = row["impactZorder"].whole();
-    skill.anixShift = row["anixShift"].number();
-    skill.aniyShift = row["aniyShift"].number();
-    return skill;
-}
+SkillRow readSkillRow(const Value& row) { return readFields(skillFields, row); }
+bool isSkillField(std::string_view name) { return isField(skillFields, name); }
 
 }  // namespace ed

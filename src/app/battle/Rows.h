@@ -95,6 +95,8 @@ struct BuffRow {
 using BuffInfo = std::shared_ptr<const BuffRow>;
 
 BuffRow readBuffRow(const Value& row);
+// Whether fights read a field of this name.
+bool isBuffField(std::string_view name);
 
 // The unit's own copy of a skill's row, with the growth of its level applied.
 struct SkillRow {
@@ -151,5 +153,6 @@ struct SkillRow {
 };
 
 SkillRow readSkillRow(const Value& row);
+bool isSkillField(std::string_view name);
 
 }  // namespace ed

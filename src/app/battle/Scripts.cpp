@@ -5,19 +5,27 @@
 
 namespace ed {
 
-using Script = void(Unit& unit);
-
 // The body of each stands in the file of its name.
+// clang-format off
+#define HERO_SCRIPTS(X)                                                                                     \
+    X(AM) X(AV) X(Axe) X(BB) X(Coco) X(CW) X(DOTsr) X(DP) X(DR) X(Ench) X(Huskar) X(JUGG) X(KOTL) X(Lich)   \
+    X(Lina) X(Lion) X(LOA) X(Loz) X(Luna) X(Med) X(Mtw) X(Naga) X(NEC) X(Necromancersr) X(OD) X(OM)         \
+    X(Panda) X(POM) X(Pugna) X(QOP) X(Razor) X(SF) X(Sil) X(Sniper) X(SNK) X(SP) X(SuicideGoblinjr) X(TA)   \
+    X(TB) X(THD) X(Tiny) X(TK) X(Troll) X(Ursa) X(VS) X(WL) X(Zeus)
+#define BOSS_SCRIPTS(X) X(AncientTreant) X(Coco) X(Huskar) X(Sil) X(TB)
+#define PROPHECY_SCRIPTS(X) X(CM) X(Huskar) X(Loz) X(Mtw) X(SilverDragon)
+// clang-format on
+
+using Script = void(Unit& unit);
+#define DECLARE(name) Script name;
 namespace heroes {
-Script AM, AV, Axe, BB, Coco, CW, DOTsr, DP, DR, Ench, Huskar, JUGG, KOTL, Lich, Lina, Lion, LOA, Loz, Luna, Med, Mtw,
-    Naga, NEC, Necromancersr, OD, OM, Panda, POM, Pugna, QOP, Razor, SF, Sil, Sniper, SNK, SP, SuicideGoblinjr, TA, TB,
-    THD, Tiny, TK, Troll, Ursa, VS, WL, Zeus;
+HERO_SCRIPTS(DECLARE)
 }
 namespace boss {
-Script AncientTreant, Coco, Huskar, Sil, TB;
+BOSS_SCRIPTS(DECLARE)
 }
 namespace prophecy {
-Script CM, Huskar, Loz, Mtw, SilverDragon;
+PROPHECY_SCRIPTS(DECLARE)
 }
 
 namespace {
@@ -28,79 +36,28 @@ struct Entry {
 };
 
 constexpr Entry scripts[] = {
-    {"app/battle/heroes/AM", heroes::AM},
-    {"app/battle/heroes/AV", heroes::AV},
-    {"app/battle/heroes/Axe", heroes::Axe},
-    {"app/battle/heroes/BB", heroes::BB},
+#define HERO(name) {"app/battle/heroes/" #name, heroes::name},
+#define BOSS(name) {"app/battle/boss/" #name, boss::name},
+#define PROPHECY(name) {"app/battle/prophecy/" #name, prophecy::name},
     {"app/battle/heroes/CM", nullptr},
-    {"app/battle/heroes/Coco", heroes::Coco},
-    {"app/battle/heroes/CW", heroes::CW},
-    {"app/battle/heroes/DOTsr", heroes::DOTsr},
-    {"app/battle/heroes/DP", heroes::DP},
-    {"app/battle/heroes/DR", heroes::DR},
-    {"app/battle/heroes/Ench", heroes::Ench},
-    {"app/battle/heroes/Huskar", heroes::Huskar},
-    {"app/battle/heroes/JUGG", heroes::JUGG},
-    {"app/battle/heroes/KOTL", heroes::KOTL},
-    {"app/battle/heroes/Lich", heroes::Lich},
-    {"app/battle/heroes/Lina", heroes::Lina},
-    {"app/battle/heroes/Lion", heroes::Lion},
-    {"app/battle/heroes/LOA", heroes::LOA},
-    {"app/battle/heroes/Loz", heroes::Loz},
-    {"app/battle/heroes/Luna", heroes::Luna},
-    {"app/battle/heroes/Med", heroes::Med},
-    {"app/battle/heroes/Mtw", heroes::Mtw},
-    {"app/battle/heroes/Naga", heroes::Naga},
-    {"app/battle/heroes/NEC", heroes::NEC},
-    {"app/battle/heroes/Necromancersr", heroes::Necromancersr},
-    {"app/battle/heroes/OD", heroes::OD},
-    {"app/battle/heroes/OM", heroes::OM},
-    {"app/battle/heroes/Panda", heroes::Panda},
-    {"app/battle/heroes/POM", heroes::POM},
-    {"app/battle/heroes/Pugna", heroes::Pugna},
-    {"app/battle/heroes/QOP", heroes::QOP},
-    {"app/battle/heroes/Razor", heroes::Razor},
-    {"app/battle/heroes/SF", heroes::SF},
-    {"app/battle/heroes/Sil", heroes::Sil},
-    {"app/battle/heroes/Sniper", heroes::Sniper},
-    {"app/battle/heroes/SNK", heroes::SNK},
-    {"app/battle/heroes/SP", heroes::SP},
-    {"app/battle/heroes/SuicideGoblinjr", heroes::SuicideGoblinjr},
-    {"app/battle/heroes/TA", heroes::TA},
-    {"app/battle/heroes/TB", heroes::TB},
-    {"app/battle/heroes/THD", heroes::THD},
-    {"app/battle/heroes/Tiny", heroes::Tiny},
-    {"app/battle/heroes/TK", heroes::TK},
-    {"app/battle/heroes/Troll", heroes::Troll},
-    {"app/battle/heroes/Ursa", heroes::Ursa},
-    {"app/battle/heroes/VS", heroes::VS},
-    {"app/battle/heroes/WL", heroes::WL},
-    {"app/battle/heroes/Zeus", heroes::Zeus},
-
-    {"app/battle/boss/AncientTreant", boss::AncientTreant},
-    {"app/battle/boss/Coco", boss::Coco},
-    {"app/battle/boss/Huskar", boss::Huskar},
     {"app/battle/boss/KOTL", nullptr},
-    {"app/battle/boss/Sil", boss::Sil},
-    {"app/battle/boss/TB", boss::TB},
+    HERO_SCRIPTS(HERO) BOSS_SCRIPTS(BOSS) PROPHECY_SCRIPTS(PROPHECY)};
 
-    {"app/battle/prophecy/CM", prophecy::CM},
-    {"app/battle/prophecy/Huskar", prophecy::Huskar},
-    {"app/battle/prophecy/Loz", prophecy::Loz},
-    {"app/battle/prophecy/Mtw", prophecy::Mtw},
-    {"app/battle/prophecy/SilverDragon", prophecy::SilverDragon},
-};
+const Entry* find(std::string_view path) {
+    for (const Entry& entry : scripts)
+        if (entry.path == path) return &entry;
+    return nullptr;
+}
 
 }  // namespace
 
+bool hasScript(std::string_view path) { return find(path) != nullptr; }
+
 void attachScript(std::string_view path, Unit& unit) {
     if (path.empty()) return;
-    for (const Entry& entry : scripts) {
-        if (entry.path != path) continue;
-        if (entry.attach) entry.attach(unit);
-        return;
-    }
-    trace("There is no script", path);
+    const Entry* entry = find(path);
+    if (!entry) return trace("There is no script", path);
+    if (entry->attach) entry->attach(unit);
 }
 
 }  // namespace ed
