@@ -1,6 +1,7 @@
 // Ten heroes on the battle screen, none of whom can be killed within the time.
 #include <chrono>
 
+#include "app/battle/FightTables.h"
 #include "app/battle/FightText.h"
 #include "app/data/BattleData.h"
 #include "app/scenes/FightScene/FightHost.h"

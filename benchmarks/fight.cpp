@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
 #include "benchmarks/Measure.h"
 #include "core/Json.h"

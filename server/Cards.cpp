@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/battle/FightPower.h"
+#include "app/battle/FightTables.h"
 #include "server/Fights.h"
 #include "server/requests/Families.h"
 #include "server/requests/Residents.h"

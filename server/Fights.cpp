@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/battle/Duel.h"
+#include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
 #include "server/requests/Events.h"
 #include "server/requests/Mercenaries.h"

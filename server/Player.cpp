@@ -1,5 +1,6 @@
 #include "server/Player.h"
 
+#include "app/battle/FightTables.h"
 #include "server/WallClock.h"
 
 Value Player::part(std::string_view name) const {
@@ -34,6 +35,8 @@ void Player::add(std::string_view id, std::int64_t change) const {
 std::int64_t Player::mostStamina() const {
     return tables_->row("levelGuide_levelGuide", level())["upEnergy"].integer();
 }
+
+int Player::heroLevel(const Value& hero) const { return tables_->fights->getHeroLevel(hero); }
 
 bool Player::arriveAt(std::int64_t now) const {
     const bool isNewDay = moveOn(record_, "day", tables_->gameDay(now));

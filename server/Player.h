@@ -39,7 +39,7 @@ public:
     // Of an item or a currency.
     std::int64_t amount(std::string_view id) const;
     void add(std::string_view id, std::int64_t amount) const;
-    int heroLevel(const Value& hero) const { return tables_->fights->getHeroLevel(hero); }
+    int heroLevel(const Value& hero) const;
 
     // Brings the record up to this moment of the server's clock, and tells whether time has changed anything.
     bool arriveAt(std::int64_t now) const;

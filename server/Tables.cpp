@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/battle/FightTables.h"
 #include "server/Refused.h"
 #include "server/WallClock.h"
 

@@ -1,12 +1,17 @@
 #pragma once
 // The game data that the server hands out, with the look-ups that many requests share.
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "app/battle/FightTables.h"
+#include "app/battle/Levels.h"
 #include "core/Value.h"
+
+namespace ed {
+class FightTables;
+}
 
 class Tables {
 public:

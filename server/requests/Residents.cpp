@@ -3,6 +3,7 @@
 // list and veterans at its top. Once a week he catches up with the calendar.
 
 #include "server/requests/Residents.h"
+#include "app/battle/FightTables.h"
 
 #include <algorithm>
 #include <array>

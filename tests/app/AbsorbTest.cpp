@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "app/util/NotifyName.h"
 #include "tests/app/ModelsState.h"
 #include "tests/app/ModelsTest.h"
 #include "tests/fuzz/AbsorbReply.h"

@@ -1,6 +1,7 @@
 // What the client makes of events that the server tells: the list, its red points, countdowns and bonuses.
 
 #include "app/data/ActivityData.h"
+#include "app/util/NotifyName.h"
 
 #include "app/util/DateUtil.h"
 #include "tests/app/ModelsTest.h"

@@ -1,6 +1,7 @@
 // The server decides a fight between players from its records; the client gets them as a reply and shows the fight
 // with what it makes of them, from the challenger's side or from the defender's.
 #include "app/battle/Duel.h"
+#include "app/battle/FightTables.h"
 
 #include <algorithm>
 #include <random>

@@ -1,5 +1,6 @@
 #include "app/data/HeroData.h"
 
+#include "app/battle/FightTables.h"
 #include "app/data/BattleData.h"
 #include "app/util/Globle.h"
 #include "tests/app/ModelsTest.h"

@@ -3,6 +3,7 @@
 #include "app/data/VipData.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "tests/app/ModelsTest.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "app/data/PlayerData.h"
 #include "app/util/Common.h"
 #include "app/util/DateUtil.h"
+#include "app/util/NotifyName.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 

@@ -5,6 +5,7 @@
 #include "app/data/PlayerData.h"
 #include "app/data/UpdateData.h"
 #include "app/publisher/SSOFactory.h"
+#include "app/util/NotifyName.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 

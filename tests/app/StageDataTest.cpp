@@ -1,5 +1,6 @@
 #include "app/data/StageData.h"
 
+#include "app/battle/StageType.h"
 #include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <random>
 
+#include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
 #include "core/Log.h"
 #include "tests/battle/Battlefield.h"

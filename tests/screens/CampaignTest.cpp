@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 
+#include "app/battle/StageType.h"
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
@@ -10,6 +11,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/HeroSelectLayer.h"
+#include "app/util/NotifyName.h"
 #include "tests/screens/TownTest.h"
 
 namespace {

@@ -4,14 +4,17 @@
 #include <cstdlib>
 
 #include "app/battle/Duel.h"
+#include "app/battle/FightTables.h"
 #include "app/battle/FightText.h"
 #include "app/battle/Playout.h"
+#include "app/battle/StageType.h"
 #include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/FightScene/RaidResultLayer.h"
 #include "app/scenes/FightScene/views/HeroPanel.h"
+#include "app/util/NotifyName.h"
 #include "tests/screens/TownTest.h"
 
 namespace {

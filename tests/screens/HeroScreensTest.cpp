@@ -6,6 +6,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/scenes/HeroScene/HeroDetailLayer.h"
+#include "app/util/NotifyName.h"
 #include "platform/Files.h"
 #include "platform/Settings.h"
 #include "tests/screens/TownTest.h"

@@ -12,6 +12,7 @@
 #include "app/scenes/LoginScene/ServerPanel.h"
 #include "app/util/GameConf.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "app/util/UserDefault.h"
 #include "platform/Files.h"
 #include "platform/Http.h"

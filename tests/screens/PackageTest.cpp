@@ -7,6 +7,7 @@
 #include "app/data/ItemData.h"
 #include "app/scenes/PackageScene/ItemRequests.h"
 #include "app/scenes/Screens.h"
+#include "app/util/NotifyName.h"
 #include "platform/Settings.h"
 #include "tests/screens/TownTest.h"
 

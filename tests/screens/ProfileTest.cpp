@@ -13,6 +13,7 @@
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShopScene/AnnounceOverLayer.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "platform/Http.h"
 #include "scene/Widgets.h"
 #include "tests/screens/TownTest.h"

@@ -10,6 +10,7 @@
 #include "app/scenes/Screens.h"
 #include "app/scenes/ShopScene/BuyItemConfirmLayer.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "app/util/PlatformUtil.h"
 #include "platform/Settings.h"
 #include "tests/screens/TownTest.h"

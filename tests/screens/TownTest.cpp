@@ -1,6 +1,7 @@
 // The hub, as a player uses it. With GALLERY=folder pictures of its screens are saved there, in all languages.
 
 #include "tests/screens/TownTest.h"
+#include "app/util/NotifyName.h"
 
 #include <cmath>
 #include <cstdlib>

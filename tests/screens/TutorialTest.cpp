@@ -6,6 +6,7 @@
 #include "app/data/HeroData.h"
 #include "app/data/StageData.h"
 #include "app/scenes/FightScene/FightHost.h"
+#include "app/util/NotifyName.h"
 #include "tests/screens/TownTest.h"
 
 namespace {

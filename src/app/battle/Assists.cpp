@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/battle/FightTables.h"
+
 namespace ed {
 
 namespace {

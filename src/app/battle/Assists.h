@@ -6,9 +6,13 @@
 #include <string_view>
 #include <vector>
 
-#include "app/battle/FightTables.h"
+#include "core/Value.h"
 
 namespace ed {
+
+class FightTables;
+struct Attributes;
+struct UnitFightInfo;
 
 // One combination of heroes that strengthens a hero when all of them stand in the line-up.
 struct AssistInfo {

@@ -52,18 +52,6 @@ private:
     const std::vector<Unit*>& units_;
 };
 
-// Start values by side, wave and place in the wave, as the line-up was handed over.
-using BattleInfo = std::array<std::vector<std::vector<ExtraData>>, 2>;
-
-struct Fight {
-    FightInfo fight_info;
-    BattleInfo battle_info;
-    // Mode and report keys: waves, stageId, stageType, pvpInfo ...
-    Value extra_info = Value::table();
-    // For a replay; entering a fight does not draw from it.
-    Value seed;
-};
-
 class Engine {
 public:
     // Scripts look up buffs and summons in the tables.

@@ -127,4 +127,16 @@ using Wave = std::vector<UnitFightInfo>;
 // What enterStage takes: the left and the right side, each a list of waves.
 using FightInfo = std::array<std::vector<Wave>, 2>;
 
+// Start values by side, wave and place in the wave, as the line-up was handed over.
+using BattleInfo = std::array<std::vector<std::vector<ExtraData>>, 2>;
+
+struct Fight {
+    FightInfo fight_info;
+    BattleInfo battle_info;
+    // Mode and report keys: waves, stageId, stageType, pvpInfo ...
+    Value extra_info = Value::table();
+    // For a replay; entering a fight does not draw from it.
+    Value seed;
+};
+
 }  // namespace ed

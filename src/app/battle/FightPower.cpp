@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/battle/FightTables.h"
+
 namespace ed {
 
 namespace {

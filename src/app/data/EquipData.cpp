@@ -5,6 +5,7 @@
 
 #include "app/battle/FightTables.h"
 #include "app/data/ConfigureStorage.h"
+#include "app/data/HeroData.h"
 #include "app/util/Localizable.h"
 #include "core/Log.h"
 
@@ -208,7 +209,7 @@ double getOneKeyCost(int equipRank, double exp) {
 }
 
 EquipData::EnhanceInfo EquipData::getEquipEnhanceInfo(const Value& hero) const {
-    const std::vector<std::string> ids = getAllEquip(hero["heroId"].text(), hero["rankLevel"].whole());
+    const std::vector<std::string> ids = getAllEquip(hero["heroId"].text(), rankOf(hero));
     EnhanceInfo info;
     for (std::size_t slot = 0; slot < 6; ++slot) {
         const Value worn = hero["equip"][std::to_string(slot)];

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "app/battle/FightPower.h"
+#include "app/battle/FightTables.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
 #include "app/data/ItemData.h"
@@ -17,11 +18,12 @@ namespace {
 
 Value heroRow(std::string_view heroId) { return config("heroConfig_hero")[heroId]; }
 Value starRow(int star) { return config("heroConfig_star")[std::to_string(star)]; }
+
+}  // namespace
+
 int levelOf(const Value& hero) { return fightTables().getHeroLevel(hero); }
 int rankOf(const Value& hero) { return hero["rankLevel"].whole(); }
 int starOf(const Value& hero) { return hero["starLevel"].whole(); }
-
-}  // namespace
 
 // --- replies
 

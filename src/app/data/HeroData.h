@@ -64,6 +64,11 @@ private:
 
 extern Module<HeroData> heroData;
 
+// --- of any hero's record
+int levelOf(const Value& hero);
+int rankOf(const Value& hero);
+int starOf(const Value& hero);
+
 // --- level and experience
 struct HeroLevel {
     int level = 1;

@@ -11,6 +11,7 @@
 #include "app/util/DateUtil.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "app/util/RandomManager.h"
 #include "core/Format.h"
 

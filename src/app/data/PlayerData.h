@@ -9,8 +9,10 @@
 #include <optional>
 #include <string>
 
-#include "app/util/NotifyName.h"
+#include "app/util/LevelChange.h"
 #include "core/Module.h"
+#include "core/Notification.h"
+#include "core/Value.h"
 #include "scene/Director.h"
 
 class PlayerData {

@@ -1,6 +1,8 @@
 #include "app/data/StageNpc.h"
 
+#include "app/battle/FightTables.h"
 #include "app/battle/StageFighters.h"
+#include "app/battle/StageType.h"
 #include "app/data/ActivityData.h"
 #include "app/data/BattleData.h"
 #include "app/data/ConfigureStorage.h"

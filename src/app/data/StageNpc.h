@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/battle/Engine.h"
+#include "app/battle/FightInfo.h"
 
 struct StageEnemies {
     // Waves in which nobody stands are left out.

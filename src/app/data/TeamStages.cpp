@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/battle/FightTables.h"
 #include "app/battle/StageFighters.h"
+#include "app/battle/StageType.h"
 #include "app/data/BattleData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"

@@ -2,7 +2,11 @@
 // Every request that the client can make of the game server, by the name that goes over the wire.
 // Client and server both read this table, so a name is changed here and nowhere else.
 //
-//     dispatcher.doAction(request::HERO_UPSTAR, {heroId}, "HERO_UPSTAR_SUCCESS");
+//     dispatcher.doAction(request::HERO_UPSTAR, {heroId}, HERO_UPSTAR_SUCCESS);
+//
+// Each request that the local server answers says what it carries: [its parameters in order] -> what the reply's
+// `info` tells. "?" may be left out. What was paid and gained (`pay`, `gain`) and heroes that have changed (`heroInfo`)
+// stand in every reply.
 //
 // Some names are misspelt, in the constants and on the wire; servers in the field expect them so.
 
@@ -16,26 +20,45 @@ struct HttpAction {
 namespace request {
 
 // --- the public server and the way in
+// [app version, account] -> serverList, serverCode (where the account has a role), notice
 inline constexpr HttpAction GET_SERVER_LIST{"public_getServerList"};
+// [app version, account] -> versionInfo
 inline constexpr HttpAction GET_VERSION_INFO{"public_getVersionInfo"};
+// [app version] -> isSubmit
 inline constexpr HttpAction PUBLIC_GET_SERVER_TYPE{"public_getServerType"};
+// [] -> only the clock
 inline constexpr HttpAction GET_SERVER_TIME{"public_getServerTime"};
+// [] -> settingVersion
 inline constexpr HttpAction GET_SETTING_VER{"setting_getSettingVer"};
+// [] -> the whole game configuration
 inline constexpr HttpAction GET_SETTING{"setting_getSetting"};
+// [[uid, token, time stamp], device token] -> sid, and all that PLAYER_FLUSHDATA tells
 inline constexpr HttpAction USER_LOGIN{"user_login"};
+// [[uid, token, time stamp]] -> the same
 inline constexpr HttpAction USER_REGISTER{"user_register"};
 
 // --- the player
+// [] -> the state of everything: player, items, heros, stage, mails, missions, shops ...
 inline constexpr HttpAction PLAYER_FLUSHDATA{"player_flushData"};
+// [] -> player, mails
 inline constexpr HttpAction PLAYER_SYNC_DATA{"player_syncData"};
+// [name, guide step?] -> player.name
 inline constexpr HttpAction PLAYER_CHANGE_NAME{"player_changeName"};
+// [] -> randomName {"0": name}
 inline constexpr HttpAction GET_RANDOM_NAME{"player_getRandomName"};
+// [hero id] -> player.headIcon
 inline constexpr HttpAction PLAYER_CHANGE_HEAD_ICON{"player_changeHeadIcon"};
+// [frame] -> player.headFrame
 inline constexpr HttpAction PLAYER_CHANGE_HEAD_FRAME{"player_changeHeadFrame"};
+// [{notification: 0 or 1}] -> system, the same for all of them
 inline constexpr HttpAction PUSH_SWITCH{"player_pushSwitch"};
+// [code] -> cdkey {"0": {itemId, itemAmount}}
 inline constexpr HttpAction CDKEY_USE_CDKEY{"cdkey_useCdkey"};
+// [1 for a series of purchases] -> getmoney, one entry a purchase
 inline constexpr HttpAction GET_GOLD_WITH_DIAMOND{"player_getGoldWithDiamond"};
+// [] -> getstrength
 inline constexpr HttpAction GET_STRENGTH_WITH_DIAMOND{"player_getStrengthWithDiamond"};
+// [] -> player.addSkillPointWithDiamond
 inline constexpr HttpAction GET_SKILL_POINT{"player_addSkillPointWithDiamond"};
 
 // --- signing in every day
@@ -49,49 +72,78 @@ inline constexpr HttpAction PLAYER_SAVE_TALK_WORLD_MSG{"player_saveTalkWorldMsg"
 inline constexpr HttpAction PLAYER_GET_THEBLACK{"player_getTheBlack"};
 inline constexpr HttpAction PLAYER_PULL_THEBLACK{"player_pullTheBlack"};
 inline constexpr HttpAction PLAYER_REMOVE_FROMBLACK{"player_removeFromBlack"};
+// [] -> privateChat
 inline constexpr HttpAction PRIVATECHAT_GET_PRIVATECHARMSG{"privatechat_getPrivateChatMsg"};
 inline constexpr HttpAction PRIVATECHAT_SAVE_PRIVATECHARMSG{"privatechat_savePrivateChatMsg"};
 inline constexpr HttpAction GUILD_GET_LEAGUE_CHAT{"guild_getLeagueChat"};
 inline constexpr HttpAction GUILD_SAVE_LEAGUE_CHAT{"guild_saveLeagueChat"};
 
 // --- sharing and offers
+// [] -> share {times, gainawards}
 inline constexpr HttpAction ACTIVITY_SHARE_SUCCESS{"activity_shareSuccess"};
+// [] -> internalShare {"0": {action, params}}
 inline constexpr HttpAction INNERSHARE_REFRESH{"innershare_refresh"};
+// [diamonds] -> only the gain
 inline constexpr HttpAction GET_REWARD_DIAMOND_DOWNLOAD{"player_getRewardDiamondDownload"};
 
 // --- mail
+// [] -> mails
 inline constexpr HttpAction MAIL_GETALLMAILS{"mail_getAllMails"};
+// [mail id] -> mails
 inline constexpr HttpAction MAIL_GETAWARD{"mail_getMailAwards"};
+// [mail id] -> mails
 inline constexpr HttpAction MAIL_READ{"mail_haveRead"};
 
 // --- heroes
+// [hero id, slot from 0, guide step?] -> the hero
 inline constexpr HttpAction HERO_ACCOUNTER_EQUIP{"hero_accouterEquip"};
+// [hero id] -> the hero, and a part of the enchanting as material
 inline constexpr HttpAction HERO_UPRANK{"hero_upRank"};
+// [hero id] -> the hero
 inline constexpr HttpAction HERO_UPSTAR{"hero_upStar"};
+// [hero id, {skill's place from 0: levels}] -> the hero
 inline constexpr HttpAction HERO_UP_SKILL{"hero_upSkill"};
+// [{hero id: count}, item id, guide step?] -> the heroes
 inline constexpr HttpAction HERO_ADD_EXP{"hero_addExp"};
 
 // --- items
+// [{item id: count}] -> only pay and gain
 inline constexpr HttpAction SALE_ITEM{"item_soldItem"};
+// [shard id, count] or [soul stone id] -> the whole, or the hero
 inline constexpr HttpAction COMBINE_SHARD{"item_combineByShared"};
+// [item id] -> only pay and gain
 inline constexpr HttpAction COMBINE_ITEM{"item_combineToItem"};
+// [{item id: count}] -> useBag {item id: count}, or box {"0": {itemId, amount, isHave}}
 inline constexpr HttpAction USE_ITEM_NEW{"item_useItemNew"};
+// [{item id: count}] -> only pay and gain
 inline constexpr HttpAction USE_SKILLPOINT_ITEM{"item_useSkillPointItem"};
+// [{item id: count}] -> only pay and gain
 inline constexpr HttpAction ITEM_USE_STRENGTHITEM{"item_useStrengthItem"};
 
 // --- enchanting
+// [hero id, slot from 0, {item id: count}] -> the hero
 inline constexpr HttpAction EQUIP_ENCHANT{"equip_enchant"};
+// [hero id, slot from 0] -> the hero
 inline constexpr HttpAction EQUIP_ONE_KEY_ENCHANT{"equip_oneKeyEnchant"};
 
 // --- the campaign
+// [stage, hired {playerId, heroId}?, guide step?] -> loot [item id], hireHero
 inline constexpr HttpAction STAGE_NORMAL_GET_AWARD{"stage_normalGetAward"};
+// the same
 inline constexpr HttpAction STAGE_ELITE_GET_AWARD{"stage_eliteGetAward"};
+// [hero ids, stage, stars (0: lost), hired?, guide step?] -> stage, exp, gold, addExp, loot
 inline constexpr HttpAction STAGE_NORMAL_BATTLE_END{"stage_normalBattleEnd"};
+// the same
 inline constexpr HttpAction STAGE_ELITE_BATTLE_END{"stage_eliteBattleEnd"};
+// [stage, times] -> stage, loot {"0": one sweep's}, extraExp {item id: count}, gold, exp
 inline constexpr HttpAction STAGE_SWEEP_NORMAL{"stage_sweepNormal"};
+// the same
 inline constexpr HttpAction STAGE_SWEEP_ELITE{"stage_sweepElite"};
+// [stage] -> stage
 inline constexpr HttpAction STAGE_BUY_SWEEPTIMES{"stage_buySweepTimes"};
+// [chapter] -> stage.getStatus
 inline constexpr HttpAction STAGE_GETNORMAL_STAGESTAR{"stage_getNormalStageStar"};
+// [chapter] -> stage.getStatus
 inline constexpr HttpAction STAGE_GETELITE_STAGESTAR{"stage_getEliteStageStar"};
 
 // --- the arena
@@ -182,19 +234,27 @@ inline constexpr HttpAction TIME_CAVE_RESULT{"timecave_fightResult"};
 inline constexpr HttpAction TIME_CAVE_AWARD{"timecave_fightAward"};
 inline constexpr HttpAction TIME_CAVE_BUY_TIMES{"timecave_buyTimes"};
 inline constexpr HttpAction TIME_CAVE_RETRIEVE{"timecave_retrieve"};
+// [] -> prophecy {bossSeqIndex, times, data {difficulty: victories}}
 inline constexpr HttpAction PROPHECY_GETDATA{"prophecy_getData"};
 inline constexpr HttpAction PROPHECY_ENTER{"prophecy_enter"};
 inline constexpr HttpAction PROPHECY_BATTLE{"prophecy_battle"};
 
 // --- the tavern
+// [] -> bronze, golden {payTimes, freeTimes, lastFreeTime}, soul {weekHot, todayHot}
 inline constexpr HttpAction BOX_GETTREASURE{"box_getTreasure"};
+// [guide step?] -> boxes {"0": {itemId, amount, isHave}}, bronze
 inline constexpr HttpAction BOX_BRONZE_TREASURE{"box_bronzeTreasure"};
+// [] -> the same
 inline constexpr HttpAction BOX_BRONZE_TREASURE_TEN{"box_bronzeTreasureTen"};
+// [guide step?] -> boxes, golden
 inline constexpr HttpAction BOX_GOLDEN_TREASURE{"box_goldenTreasure"};
+// [] -> the same
 inline constexpr HttpAction BOX_GOLDEN_TREASURE_TEN{"box_goldenTreasureTen"};
+// [] -> boxes
 inline constexpr HttpAction BOX_SOUL_TREASURE{"box_soulTreasure"};
 
-// --- shops
+// --- shops: all of them alike, REFRESH_AUTO tells and REFRESH_BY_HANDS pays for new goods
+// [place of the goods, for BUY_GOODS] -> the shop {goods, times, nextTime}; its key is `reply` of app/data/ShopKinds.h
 inline constexpr HttpAction SHOPA_BUY_GOODS{"shop_buyGoodsA"};
 inline constexpr HttpAction SHOPA_REFRESH_AUTO{"shop_refreshAutoA"};
 inline constexpr HttpAction SHOPA_REFRESH_BY_HANDS{"shop_refreshByHandsA"};
@@ -222,16 +282,23 @@ inline constexpr HttpAction SHOPGOLDLUCK_REFRESH_BY_HANDS{"shop_refreshByHandsGo
 inline constexpr HttpAction SHOPDIALUCK_BUY_GOODS{"shop_buyGoodsDiamondLuck"};
 inline constexpr HttpAction SHOPDIALUCK_REFRESH_AUTO{"shop_refreshAutoDiamondLuck"};
 inline constexpr HttpAction SHOPDIALUCK_REFRESH_BY_HANDS{"shop_refreshByHandsDiamondLuck"};
+// [team level of the bundle] -> adventureShop {shops, gainawards}
 inline constexpr HttpAction ADVENTURESHOP_BUY_SHOP{"adventureshop_buyShop"};
+// [] -> shop.shopB {isDsp, dspTime}
 inline constexpr HttpAction SHOP_FOREVERB{"shop_foreverB"};
+// [] -> shop.shopC {isDsp, dspTime}
 inline constexpr HttpAction SHOP_FOREVERC{"shop_foreverC"};
 
 // --- tasks and the first recharge
+// [mission] -> missionDaily
 inline constexpr HttpAction GET_DAILY_AWARD{"mission_getDailyAward"};
+// [mission] -> missionOnce
 inline constexpr HttpAction GET_ONCE_AWARD{"mission_getOnceAward"};
+// [] -> cashLogFirst, cashLog
 inline constexpr HttpAction CASHSHOP_GAIN_FIRSTCASHAWARD{"cashshop_gainFirstCashAward"};
 
 // --- activities: the list and the card flip
+// [] -> activity
 inline constexpr HttpAction ACTIVITY_SEARCHACTIVITYS{"activity_searchActivitys"};
 inline constexpr HttpAction ACTIVITY_REVERSALCARD{"activity_reversalCard"};
 inline constexpr HttpAction ACTIVITY_REVERSALCARD_GETMAININFO{"activity_reversalCardGetMainInfo"};
@@ -310,6 +377,7 @@ inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKLIAT{"activity_diamondW
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKAWARDS{"activity_diamondWheelGetRankAwards"};
 
 // --- from the publishers' servers, never from a client: an order was paid
+// [order id, what the client gave along, proof]
 inline constexpr HttpAction PUBLISHER_ORDER{"publisher_order"};
 
 }  // namespace request

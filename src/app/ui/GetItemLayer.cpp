@@ -11,6 +11,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"

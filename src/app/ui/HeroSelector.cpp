@@ -11,8 +11,7 @@ HeroSelector::HeroSelector(std::vector<Value> heros, std::function<void(const Va
     const int count = static_cast<int>(heros.size());
     const auto fill = [=, this, heros = std::move(heros), callback = std::move(callback)](int index, Node& cell) {
         const Value hero = heros[static_cast<std::size_t>(index)];
-        const Icon icon = createHeroIcon(hero["heroId"].text(), hero["starLevel"].whole(), hero["rankLevel"].whole(),
-                                         getHeroLevelByExp(hero["expAll"].number()).level);
+        const Icon icon = createHeroIcon(hero["heroId"].text(), starOf(hero), rankOf(hero), levelOf(hero));
         icon->setName(hero["heroId"].text());
         icon->setScale(1.3f);
         icon->setPosition(cellSize.width / 2, cellSize.height / 2);

@@ -214,11 +214,11 @@ struct Slot {
 };
 
 Slot slotOf(const Value& hero, int index) {
-    const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), hero["rankLevel"].whole());
+    const std::vector<std::string> equips = getAllEquip(hero["heroId"].text(), rankOf(hero));
     Slot slot;
     if (static_cast<std::size_t>(index) < equips.size()) slot.equip = equips[static_cast<std::size_t>(index)];
     slot.worn = hero["equip"][std::to_string(index)];
-    slot.heroLevel = getHeroLevelByExp(hero["expAll"].number()).level;
+    slot.heroLevel = levelOf(hero);
     return slot;
 }
 

@@ -8,8 +8,8 @@ namespace {
 
 Icon iconOf(const Value& hero) {
     const Value id = hero.has("heroId") ? hero["heroId"] : hero["id"];
-    const int level = hero["level"].whole(getHeroLevelByExp(hero["expAll"].number()).level);
-    return createHeroIcon(id.text(), hero["starLevel"].whole(), hero["rankLevel"].whole(), level);
+    const int level = hero["level"].whole(levelOf(hero));
+    return createHeroIcon(id.text(), starOf(hero), rankOf(hero), level);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "app/data/ItemData.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Window.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"

@@ -1,5 +1,6 @@
 #include "app/ui/TabController.h"
 
+#include "app/util/AudioFile.h"
 #include "app/util/Touches.h"
 
 TabController::TabController(std::vector<Button*> menuItems, TabLook look, std::function<void(Button*)> callback,

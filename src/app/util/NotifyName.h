@@ -6,15 +6,11 @@
 #include <string>
 #include <vector>
 
+#include "app/util/LevelChange.h"
 #include "core/Notification.h"
 #include "core/Value.h"
 
 class Window;
-
-// A level before and after it rose: the team's, or the VIP level.
-struct LevelChange {
-    int pre = 0, now = 0;
-};
 
 struct GoldChange {
     // The gold to show.

@@ -3,9 +3,12 @@
 #include <cmath>
 #include <memory>
 
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "core/Log.h"
 #include "scene/Director.h"
+
+constinit const std::string_view usualClickSound = AudioFileTable::common_click_feedback;
 
 namespace {
 

@@ -8,10 +8,12 @@
 #include <functional>
 #include <string_view>
 
-#include "app/util/AudioFile.h"
 #include "scene/Widgets.h"
 
 using TouchCall = std::function<void(Vec2 point)>;
+
+// Of most taps; the names of the others are in AudioFile.h.
+extern const std::string_view usualClickSound;
 
 // Whether the point lies in what the player sees of the node.
 bool checkCollision(const Node* node, Vec2 point);
@@ -23,7 +25,7 @@ struct ClickOptions {
     // Every press, and every release of one.
     TouchCall began, ended;
     // Empty for a silent click.
-    std::string_view sound = AudioFileTable::common_click_feedback;
+    std::string_view sound = usualClickSound;
 };
 // A touch that begins and ends on the node without moving.
 void registerClickEvent(Node* node, TouchCall click, ClickOptions options = {});
@@ -47,7 +49,7 @@ void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call
 // A button's tap, with its sound. Buttons that buy or claim pass 1, those that open a screen 0.3: for so
 // many seconds after a tap the next ones are ignored.
 void registerMenuItemClickEvent(Button* button, std::function<void()> call, double pauseSeconds = 0,
-                                std::string_view sound = AudioFileTable::common_click_feedback);
+                                std::string_view sound = usualClickSound);
 
 void unableTouchEvent(Node* node);
 

@@ -15,6 +15,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -128,8 +129,7 @@ void EnchantLayer::chooseHero(const std::string& heroId) {
 
 void EnchantLayer::showHeroEnchantInfo() {
     const Value record = hero();
-    put("heroIcon", createHeroIcon(heroId_, record["starLevel"].whole(), record["rankLevel"].whole(),
-                                   getHeroLevelByExp(record["expAll"].number()).level));
+    put("heroIcon", createHeroIcon(heroId_, starOf(record), rankOf(record), levelOf(record)));
     setText("heroNameLabel", getHeroNameById(heroId_));
     setText("chooseText", LocalizedString("enchant.changeHero"));
     for (int slot = 0; slot < slots; ++slot) showSlot(slot);
@@ -148,7 +148,7 @@ void EnchantLayer::showSlot(int slot) {
 
 void EnchantLayer::clickEquip(int slot) {
     const Value record = hero();
-    const std::vector<std::string> equips = getAllEquip(heroId_, record["rankLevel"].whole());
+    const std::vector<std::string> equips = getAllEquip(heroId_, rankOf(record));
     if (static_cast<std::size_t>(slot) >= equips.size()) return;
     const std::string& id = equips[static_cast<std::size_t>(slot)];
     const int rank = getEquipRank(id).value_or(0);

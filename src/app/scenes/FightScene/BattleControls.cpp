@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/battle/Engine.h"
+#include "app/battle/StageType.h"
 #include "app/data/BattleData.h"
 #include "app/data/StageData.h"
 #include "app/data/TeamStages.h"

@@ -9,6 +9,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
@@ -49,8 +50,7 @@ std::shared_ptr<Panel> createHeroCell(const Value& hero, const std::string& hero
     auto cell = std::make_shared<Panel>("FightResultHeroCell");
     const double total = hero["expAll"].number();
     const HeroLevel now = getHeroLevelByExp(total);
-    Node* icon = cell->put("icon", createHeroIcon(heroId, static_cast<int>(hero["starLevel"].integer()),
-                                                  static_cast<int>(hero["rankLevel"].integer()), now.level));
+    Node* icon = cell->put("icon", createHeroIcon(heroId, starOf(hero), rankOf(hero), now.level));
     if (hero["isHire"]) icon->add<Sprite>("heroselect_tag_hire.png")->setPosition(0, icon->contentSize().height);
     popIn(icon, (index + 1) * 0.3);
 

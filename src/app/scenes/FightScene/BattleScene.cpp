@@ -11,6 +11,7 @@
 #include "app/scenes/FightScene/views/Popup.h"
 #include "app/scenes/FightScene/views/ViewPoint.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/PlatformUtil.h"

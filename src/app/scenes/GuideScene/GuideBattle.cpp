@@ -1,5 +1,6 @@
 #include "app/scenes/GuideScene/GuideBattle.h"
 
+#include "app/battle/FightTables.h"
 #include "app/data/BattleData.h"
 #include "app/scenes/FightScene/BattleController.h"
 #include "app/scenes/FightScene/BattleScene.h"

@@ -19,7 +19,7 @@ Value gainsOfEquip(std::string_view equipId, std::string_view heroId) {
 
 Value gainsOfStar(const Value& hero) {
     const std::string heroId = hero["heroId"].text();
-    const int star = hero["starLevel"].whole(), level = getHeroLevelByExp(hero["expAll"].number()).level;
+    const int star = starOf(hero), level = levelOf(hero);
     const Value before = getGrowByHeroId(heroId, star - 1);
     Value gains = Value::table();
     getGrowByHeroId(heroId, star).eachEntry([&](std::string_view name, const Value& growth) {
@@ -30,8 +30,7 @@ Value gainsOfStar(const Value& hero) {
 
 Value gainsOfRank(const Value& hero) {
     ed::Attributes gains;
-    for (const std::string& equip : getAllEquip(hero["heroId"].text(), hero["rankLevel"].whole() - 1))
-        gains.add(getEquipAtt(equip));
+    for (const std::string& equip : getAllEquip(hero["heroId"].text(), rankOf(hero) - 1)) gains.add(getEquipAtt(equip));
     return gains.toValue();
 }
 

@@ -5,6 +5,7 @@
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
 

@@ -53,7 +53,7 @@ void HeroAttLayer::refresh() {
     for (const AssistInfo& assist : heroData->getAssistInfo(heroId)) addAssist(*column, heroId, assist);
 
     addTitle(*column, "heroDetail.attr");
-    addGrowth(*column, heroId, shown["starLevel"].whole());
+    addGrowth(*column, heroId, starOf(shown));
     column->skip(gap);
     addAttributes(*column, getPanelAttributes(getHeroFightInfo(shown)), attributeNames);
     column->skip(2 * gap);

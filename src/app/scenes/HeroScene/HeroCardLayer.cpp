@@ -42,12 +42,12 @@ HeroCardLayer::HeroCardLayer(ShownHero hero, bool isOwn)
 void HeroCardLayer::refresh() {
     const Value shown = hero();
     const std::string heroId = shown["heroId"].text();
-    setImage("cardBg", frameOfRank(shown["rankLevel"].whole()));
+    setImage("cardBg", rankOf(frameOfRank(shown)));
     setImage("art", "card/card_bg_big_" + heroId + ".png");
     setImage("heroType", typeImage(heroId));
     setText("heroName", getHeroNameById(heroId));
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star)
-        setShown("star" + std::to_string(star), star <= shown["starLevel"].whole());
+        setShown("star" + std::to_string(star), star <= starOf(shown));
     int number = 0;
     for (const Value& skill : getSkillsByHeroId(heroId).rows()) {
         Node* place = owner.node("skillIcon" + std::to_string(++number));

@@ -18,6 +18,7 @@
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Icons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -139,7 +140,7 @@ void HeroDetailLayer::showOwner(const Value& hired) {
 // --- stars and rank
 
 void HeroDetailLayer::refreshHeroSoulInfo() {
-    const int star = hero()["starLevel"].whole();
+    const int star = starOf(hero());
     const double owned = getHeroSoulNum(heroId()), needed = getSoulToUpStar(star);
     const bool isTop = star >= HeroData::getMaxStarLevel();
     owner.get<ProgressBar>("soulBar")->setPercent(needed > 0 ? static_cast<float>(100 * owned / needed) : 100);
@@ -157,14 +158,14 @@ void HeroDetailLayer::checkEquipInfo() {
         canRankUp_ = canRankUp_ && piece.isTable();
         isEnchant_ = isEnchant_ || piece["enchantExp"]["expAll"].number() > 0;
     }
-    const bool isTop = hero()["rankLevel"].whole() >= heroData->getMaxRankLevel();
+    const bool isTop = rankOf(hero()) >= heroData->getMaxRankLevel();
     setShown("upRankItem", !isTop);
     setShown("upRankHolo", !isTop && canRankUp_);
     if (!isTop && canRankUp_) checkGuide();
 }
 
 void HeroDetailLayer::upStarItemHandler() {
-    const int star = hero()["starLevel"].whole();
+    const int star = starOf(hero());
     if (getHeroSoulNum(heroId()) < getSoulToUpStar(star))
         return (void)co::showTipText(LocalizedString("heroDetail.soulsNeededTip"));
     settleBoards();
@@ -186,7 +187,7 @@ void HeroDetailLayer::wearEquipSuccHandler() {
     figure_.showEquip(selectedEquipIndex_, true);
     figure_.shineOnEquip(selectedEquipIndex_);
     checkEquipInfo();
-    const std::vector<std::string> equips = getAllEquip(heroId(), hero()["rankLevel"].whole());
+    const std::vector<std::string> equips = getAllEquip(heroId(), rankOf(hero()));
     celebrate(gainsOfEquip(equips[static_cast<std::size_t>(selectedEquipIndex_)], heroId()));
 }
 

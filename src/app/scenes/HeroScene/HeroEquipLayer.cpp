@@ -17,7 +17,7 @@ constexpr Color wearable{70, 120, 30}, tooHigh{190, 50, 30};
 constexpr Color missing{170, 121, 69}, ready{253, 253, 55};
 
 std::string pieceOf(const std::string& heroId, int slot) {
-    const std::vector<std::string> equips = getAllEquip(heroId, heroData->getHeroByHeroId(heroId)["rankLevel"].whole());
+    const std::vector<std::string> equips = getAllEquip(heroId, rankOf(heroData->getHeroByHeroId(heroId)));
     const auto place = static_cast<std::size_t>(slot);
     return place < equips.size() ? equips[place] : std::string();
 }
@@ -40,9 +40,7 @@ void HeroEquipLayer::onEnter() {
 // Replies replace the stored records.
 Value HeroEquipLayer::hero() const { return heroData->getHeroByHeroId(heroId_); }
 
-bool HeroEquipLayer::isWearable() const {
-    return getEquipWearLv(equipId).value_or(0) <= getHeroLevelByExp(hero()["expAll"].number()).level;
-}
+bool HeroEquipLayer::isWearable() const { return getEquipWearLv(equipId).value_or(0) <= levelOf(hero()); }
 
 // --- the piece
 

@@ -44,14 +44,14 @@ void HeroFigure::showFigure() {
 }
 
 void HeroFigure::showName() {
-    const int rank = hero_()["rankLevel"].whole();
+    const int rank = rankOf(hero_());
     board_.setImage("heroFrame", formatText("herodetail_name_frame_%d.png", rank));
     board_.put("heroname", createHeroName(heroId(), rank, 24, true));
 }
 
 void HeroFigure::showStars() {
     for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star) {
-        const bool reached = star <= hero_()["starLevel"].whole();
+        const bool reached = star <= starOf(hero_());
         board_.setImage(numbered("star", star), reached ? "herodetail_star_yellow.png" : "herodetail_star_grey.png");
     }
 }
@@ -93,7 +93,7 @@ void HeroFigure::shineOnEquip(int slot) {
 
 void HeroFigure::showNewStar() {
     showStars();
-    Node* star = board_.owner.node(numbered("star", hero_()["starLevel"].whole()));
+    Node* star = board_.owner.node(numbered("star", starOf(hero_())));
     if (!star) return;
     const Vec2 place = star->position();
     const float scale = star->scaleX();

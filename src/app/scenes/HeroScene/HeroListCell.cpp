@@ -11,7 +11,7 @@ HeroListCell::HeroListCell(const Value& hero, SummonStatus summonStatus)
     : Panel("HeroListCell"), hero_(hero), summonStatus_(summonStatus) {
     const bool owned = summonStatus == Summoned;
     setImage("heroType", heroTypeImage(heroId()));
-    put("heroName", createHeroName(heroId(), hero["rankLevel"].whole()));
+    put("heroName", createHeroName(heroId(), rankOf(hero)));
     setShown("equipLayer", owned);
     setShown("soulLayer", !owned);
     setShown("available", summonStatus == Summonable);
@@ -20,9 +20,9 @@ HeroListCell::HeroListCell(const Value& hero, SummonStatus summonStatus)
 }
 
 void HeroListCell::showEquips() {
-    const int rank = hero_["rankLevel"].whole();
-    const int level = getHeroLevelByExp(hero_["expAll"].number()).level;
-    put("heroIcon", createHeroIcon(heroId(), hero_["starLevel"].whole(), rank, level));
+    const int rank = rankOf(hero_);
+    const int level = levelOf(hero_);
+    put("heroIcon", createHeroIcon(heroId(), starOf(hero_), rank, level));
 
     const std::vector<std::string> equips = getAllEquip(heroId(), rank);
     for (std::size_t slot = 0; slot < equips.size(); ++slot)

@@ -19,11 +19,11 @@ constexpr float width = 305, margin = 20;
 HeroSkillDespLayer::HeroSkillDespLayer(int slot, const Value& hero, int skillLevel) {
     const std::string skillId = getSkillsByHeroId(hero["heroId"].text()).at(static_cast<std::size_t>(slot)).text();
     const Value skill = getSkillConfById(skillId);
-    const int heroLevel = getHeroLevelByExp(hero["expAll"].number()).level;
+    const int heroLevel = levelOf(hero);
 
     const auto text = std::make_shared<Column>(width);
     text->putText(skill["desp"]["skill"].text(), bodyText(18));
-    if (hasUnlockSkill(slot, hero["rankLevel"].whole(), heroLevel))
+    if (hasUnlockSkill(slot, rankOf(hero), heroLevel))
         text->putText(skillLevelText(skill, skillLevel), bodyText(18), {255, 255, 0});
     addSkillAttributes(*text, skillId);
 

@@ -17,6 +17,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Display.h"
@@ -89,7 +90,7 @@ int HeroSkillLayer::getSkillLevelByIdx(int slot) const {
 }
 
 bool HeroSkillLayer::canUpgrade(int slot) const {
-    const int heroLevel = getHeroLevelByExp(hero()["expAll"].number()).level;
+    const int heroLevel = levelOf(hero());
     return getSkillLevelByIdx(slot) < getMaxSkillLevel(heroLevel, slot + 1);
 }
 
@@ -103,8 +104,8 @@ void HeroSkillLayer::showRows() {
 }
 
 void HeroSkillLayer::fill(int slot, Panel& cell) {
-    const int heroLevel = getHeroLevelByExp(hero()["expAll"].number()).level;
-    const bool unlocked = hasUnlockSkill(slot, hero()["rankLevel"].whole(), heroLevel);
+    const int heroLevel = levelOf(hero());
+    const bool unlocked = hasUnlockSkill(slot, rankOf(hero()), heroLevel);
     cell.setImage("cellBg", slot % 2 == 0 ? "herodetail_skill_bg_1.png" : "herodetail_skill_bg_2.png");
     cell.setText("skillName", skillOf(heroId(), slot)["name"].text());
     Node* icon = cell.put("skillIcon", createSkillIcon(skillOf(heroId(), slot)));

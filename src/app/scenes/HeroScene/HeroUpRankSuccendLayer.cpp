@@ -10,7 +10,7 @@
 HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<void()> closed)
     : Window("HeroUpRankSucceed"), closed_(std::move(closed)) {
     const std::string heroId = hero["heroId"].text();
-    const int rank = hero["rankLevel"].whole();
+    const int rank = rankOf(hero);
     put("lastHeroIcon", createHeroIconNoStar(heroId, rank - 1));
     put("nextHeroIcon", createHeroIconNoStar(heroId, rank));
     showRankUpValues(*this, hero);

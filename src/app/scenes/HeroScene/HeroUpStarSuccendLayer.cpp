@@ -11,8 +11,8 @@
 
 HeroUpStarSuccendLayer::HeroUpStarSuccendLayer(const Value& hero) : Window("HeroUpStarSucceed") {
     const std::string heroId = hero["heroId"].text();
-    const int rank = hero["rankLevel"].whole(), star = hero["starLevel"].whole();
-    const int level = getHeroLevelByExp(hero["expAll"].number()).level;
+    const int rank = rankOf(hero), star = starOf(hero);
+    const int level = levelOf(hero);
     put("lastHeroIcon", createHeroIcon(heroId, star - 1, rank, level));
     put("nextHeroIcon", createHeroIcon(heroId, star, rank, level));
     showStarUpValues(*this, hero);

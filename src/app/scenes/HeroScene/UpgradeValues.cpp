@@ -10,7 +10,7 @@
 
 Value beforeRankUp(const Value& hero) {
     Value before = hero.copy();
-    before.set("rankLevel", hero["rankLevel"].whole() - 1);
+    before.set("rankLevel", rankOf(hero) - 1);
     return before;
 }
 
@@ -38,7 +38,7 @@ void showStarUpValues(Panel& panel, const Value& hero) {
         panel.setText(intelligence, growth["int"].number());
         panel.setText(agility, growth["agi"].number());
     };
-    const int star = hero["starLevel"].whole();
+    const int star = starOf(hero);
     show(star - 1, "lastLength", "lastMental", "lastAgility");
     show(star, "nextLength", "nextMental", "nextAgility");
 }

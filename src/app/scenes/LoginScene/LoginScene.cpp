@@ -17,6 +17,7 @@
 #include "app/scenes/UpdateScene/UpdateLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/Globle.h"

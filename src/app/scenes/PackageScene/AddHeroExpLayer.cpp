@@ -14,9 +14,11 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
 
@@ -58,8 +60,8 @@ private:
 HeroExpCell::HeroExpCell(AddHeroExpLayer& window, Value record)
     : Panel("AddHeroExpTableViewCell"), hero(std::move(record)), window_(window) {
     setName(heroId);
-    const int rank = hero["rankLevel"].whole();
-    put("heroIcon", createHeroIcon(heroId, hero["starLevel"].whole(), rank));
+    const int rank = rankOf(hero);
+    put("heroIcon", createHeroIcon(heroId, starOf(hero), rank));
     setImage("typeIcon", heroTypeImage(heroId));
     const Icon name = createHeroName(heroId, rank);
     put("heroName", name);

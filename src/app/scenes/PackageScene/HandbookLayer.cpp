@@ -10,6 +10,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Icons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"

@@ -15,6 +15,7 @@
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
 

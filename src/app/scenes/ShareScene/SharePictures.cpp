@@ -60,7 +60,7 @@ std::shared_ptr<Node> makeNewHeroPicture(std::string_view heroId) {
 
 std::shared_ptr<Node> makeRankUpPicture(const Value& hero) {
     const std::string heroId = hero["heroId"].text();
-    const int rank = hero["rankLevel"].whole();
+    const int rank = rankOf(hero);
     const auto picture = std::make_shared<Panel>("ShareHeroUpRankSucceed");
     showFrame(*picture, rank - 1);
     picture->setText("heroName", getHeroNameById(heroId));
@@ -73,9 +73,9 @@ std::shared_ptr<Node> makeRankUpPicture(const Value& hero) {
 
 std::shared_ptr<Node> makeStarUpPicture(const Value& hero) {
     const std::string heroId = hero["heroId"].text();
-    const int star = hero["starLevel"].whole();
+    const int star = starOf(hero);
     const auto picture = std::make_shared<Panel>("ShareHeroUpStarSucceed");
-    showFrame(*picture, hero["rankLevel"].whole());
+    showFrame(*picture, rankOf(hero));
     picture->setText("heroName", getHeroNameById(heroId));
     showStarUpValues(*picture, hero);
     picture->put("lastStarPos", createStars(star - 1));

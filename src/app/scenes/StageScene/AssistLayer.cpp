@@ -17,7 +17,7 @@ namespace {
 constexpr float titleHeight = 58, assistHeight = 118;
 constexpr Color lit{52, 110, 30}, unlit{140, 125, 110};
 
-int rankOf(const std::string& heroId) { return std::max(1, heroData->getHeroByHeroId(heroId)["rankLevel"].whole()); }
+int shownRank(const std::string& heroId) { return std::max(1, rankOf(heroData->getHeroByHeroId(heroId))); }
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void AssistLayer::fill(int index, Node& cell) {
     if (row.assist) return fillAssist(*row.assist, *cell.add<Panel>("AssistCell"));
     Panel* title = cell.add<Panel>("AssistTitle");
     title->setText("name", getHeroNameById(row.heroId));
-    title->put("icon", createHeroIconNoStar(row.heroId, rankOf(row.heroId)));
+    title->put("icon", createHeroIconNoStar(row.heroId, shownRank(row.heroId)));
 }
 
 void AssistLayer::fillAssist(const AssistInfo& assist, Panel& cell) {
@@ -68,7 +68,7 @@ void AssistLayer::fillAssist(const AssistInfo& assist, Panel& cell) {
 
     for (std::size_t i = 0; i < assist.heros.size(); ++i) {
         const std::string& id = assist.heros[i];
-        const Icon icon = createHeroIconNoStar(id, rankOf(id), !heroData->hasHero(id));
+        const Icon icon = createHeroIconNoStar(id, shownRank(id), !heroData->hasHero(id));
         if (!cell.put("hero" + std::to_string(i + 1), icon)) break;
         registerItemTip(icon.get(), id);
     }

@@ -12,6 +12,7 @@
 #include "app/util/Common.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
 

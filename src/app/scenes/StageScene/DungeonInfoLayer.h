@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/battle/StageType.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
 
 // A difficulty of the hero trial or the time cave. Their own screens count the tries.

@@ -11,9 +11,11 @@
 #include "app/scenes/StageScene/HireCostTipLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"
 
 namespace {

@@ -29,14 +29,13 @@ std::string whyNot(const Value& hero, bool isHire, const HeroSelectLimits& limit
 
 int getHeroLevel(const Value& hero) {
     const Value level = hero["level"];
-    return level ? level.whole() : getHeroLevelByExp(hero["expAll"].number()).level;
+    return level ? level.whole() : levelOf(hero);
 }
 
 HeroSprite::HeroSprite(const Value& hero, bool isHire, const HeroSelectLimits& limits) {
     setContentSize({side, side});
     setAnchor({0.5f, 0.5f});
-    const Icon icon =
-        createHeroIcon(hero["heroId"].text(), hero["starLevel"].whole(), hero["rankLevel"].whole(), getHeroLevel(hero));
+    const Icon icon = createHeroIcon(hero["heroId"].text(), starOf(hero), rankOf(hero), getHeroLevel(hero));
     icon->setPosition(side / 2, side / 2);
     addChild(icon);
     const HeroSelectLimits::Condition condition =

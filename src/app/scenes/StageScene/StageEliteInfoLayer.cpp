@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/battle/StageType.h"
 #include "app/data/ActivityData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
@@ -10,6 +11,7 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "scene/Label.h"
 
 namespace {

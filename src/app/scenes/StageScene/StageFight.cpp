@@ -1,5 +1,7 @@
 #include "app/scenes/StageScene/StageFight.h"
 
+#include "app/battle/FightTables.h"
+#include "app/data/BattleData.h"
 #include "app/data/Stages.h"
 #include "app/util/RandomManager.h"
 

@@ -1,5 +1,6 @@
 #include "app/scenes/StageScene/StageGuide.h"
 
+#include "app/battle/StageType.h"
 #include "app/data/GuideData.h"
 #include "app/data/ItemData.h"
 #include "app/data/LevelGuideData.h"

@@ -14,7 +14,9 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
+#include "app/util/NotifyName.h"
 
 StageInfoLayer::StageInfoLayer(std::string_view stageId, int stageType, bool isPoint)
     : FightStart("StageDetailLayer"),

@@ -14,6 +14,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/PageArrows.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/battle/StageType.h"
 #include "app/data/GuideData.h"
 #include "app/data/ItemData.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"

@@ -8,6 +8,7 @@
 #include "app/ui/LoadingLayer.h"
 #include "app/ui/RichText.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"

@@ -12,6 +12,8 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
+#include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
