@@ -5,6 +5,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 #include "tests/app/ScriptedServer.h"

@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+#include "app/battle/StageType.h"
 #include "app/data/ActivityData.h"
 #include "app/data/BattleData.h"
 #include "app/data/BoxData.h"

@@ -174,8 +174,10 @@ inline constexpr HttpAction PEAK_RESET_BATTLE_TIMES{"peak_resetBattleTimes"};
 inline constexpr HttpAction RANKING_GOLDPEAK{"ranking_goldPeak"};
 inline constexpr HttpAction RANKING_GOLDPEAK_LAST{"ranking_goldPeakLast"};
 inline constexpr HttpAction RANKING_LIST_GET_ARENA_DETAIL{"ranking_getArenaDetail"};
+// [] -> ranking, pvpPlayerInfo
 inline constexpr HttpAction RANKING_LIST_GET_ARENA_RANKING{"ranking_getArenaRanking"};
 inline constexpr HttpAction RANKING_LIST_GET_PEAK_DETAIL{"ranking_getPeakDetail"};
+// [] -> ranking, pvpPlayerInfo
 inline constexpr HttpAction RANKING_LIST_GET_PEAK_RANKING{"ranking_getPeakRanking"};
 
 // --- the guild
@@ -305,13 +307,21 @@ inline constexpr HttpAction ACTIVITY_REVERSALCARD_GETMAININFO{"activity_reversal
 inline constexpr HttpAction ACTIVITY_REVERSALCARD_REFRESH{"activity_reversalCardRefresh"};
 
 // --- activities: milestones, rankings, invitations, bonus pages
+// [] -> activity.arenaVictory
 inline constexpr HttpAction ACTIVITY_ARENAVICTORY_GET_MAININFO{"activity_arenaVictoryGetMainInfo"};
+// [uid, row] -> activity.arenaVictory with gainawards
 inline constexpr HttpAction ACTIVITY_ARENAVICTORY_GET_AWARDS{"activity_arenaVictoryGetAwards"};
+// [] -> activity.heroAmount
 inline constexpr HttpAction ACTIVITY_HEROAMOUNT_GET_MAININFO{"activity_heroAmountGetMainInfo"};
+// [uid, row] -> activity.heroAmount with gainawards
 inline constexpr HttpAction ACTIVITY_HEROAMOUNT_GET_AWARDS{"activity_heroAmountGetAwards"};
+// [] -> activity.giftForLevel
 inline constexpr HttpAction ACTIVITY_LEVEL_GET_MAININFO{"activity_levelGetMainInfo"};
+// [uid, row] -> activity.giftForLevel with gainawards
 inline constexpr HttpAction ACTIVITY_LEVEL_GET_AWARDS{"activity_levelGetAwards"};
+// [] -> activity.loginGiveSoul
 inline constexpr HttpAction ACTIVITY_LOGIN_GET_MAININFO{"activity_loginGetMainInfo"};
+// [uid, row] -> activity.loginGiveSoul with gainawards
 inline constexpr HttpAction ACTIVITY_LOGIN_GET_AWARD{"activity_loginGetAward"};
 inline constexpr HttpAction ACTIVITY_BOXRANK_GET_MAININFO{"activity_boxRankGetMainInfo"};
 inline constexpr HttpAction ACTIVITY_BOXRANK_GET_AWARD{"activity_boxRankGetAward"};
@@ -333,26 +343,45 @@ inline constexpr HttpAction ACTIVITY_TIMECAVEALL_GET_MAININFO{"activity_timeCave
 inline constexpr HttpAction ACTIVITY_TIMECAVETIMES_GET_MAININFO{"activity_timeCaveTimesGetMainInfo"};
 
 // --- activities: recharging and spending, growth fund, bags, exchange
+// [] -> activity.cumulateCost
 inline constexpr HttpAction ACTIVITY_CUMULATE_GET_MAININFO{"activity_cumulateGetMainInfo"};
+// [uid, row] -> activity.cumulateCost with gainawards
 inline constexpr HttpAction ACTIVITY_CUMULATE_GET_AWARDS{"activity_cumulateGetAwards"};
+// [] -> activity.cumulateExpense
 inline constexpr HttpAction ACTIVITY_CUMEXPENSE_GET_MAININFO{"activity_cumExpenseGetMainInfo"};
+// [uid, row] -> activity.cumulateExpense with gainawards
 inline constexpr HttpAction ACTIVITY_CUMEXPENSE_GET_AWARDS{"activity_cumExpenseGetAwards"};
+// [] -> activity.fixedCost
 inline constexpr HttpAction ACTIVITY_FIXED_GET_MAININFO{"activity_fixedGetMainInfo"};
+// [uid, row] -> activity.fixedCost with gainawards
 inline constexpr HttpAction ACTIVITY_FIXED_GET_AWARDS{"activity_fixedGetAwards"};
+// [] -> activity.growthFund
 inline constexpr HttpAction ACTIVITY_GROWTHFUND_GET_MAININFO{"activity_growthFundGetMainInfo"};
+// [] -> activity.growthFund
 inline constexpr HttpAction ACTIVITY_BUY_GROWTHFUND{"activity_buyGrowthFund"};
+// [team level] -> activity.growthFund, growthFund.gainawards
 inline constexpr HttpAction ACTIVITY_GET_GROWTHFUND{"activity_getGrowthFund"};
+// [] -> activity.vipBag
 inline constexpr HttpAction ACTIVITY_GET_VIPBAG_INFO{"activity_getVipBagInfo"};
+// [VIP level] -> activity.vipBag with awards
 inline constexpr HttpAction ACTIVITY_GET_VIPBAG_REWARD{"activity_getVipBagReward"};
+// [] -> activity.vipWeekBag
 inline constexpr HttpAction ACTIVITY_VIPWEEKBAG_GET_MAININFO{"activity_vipWeekBagGetMainInfo"};
+// [VIP level] -> activity.vipWeekBag with gainawards
 inline constexpr HttpAction ACTIVITY_VIPWEEKBAG_GET_AWARDS{"activity_vipWeekBagGetAwards"};
+// [key] -> activity.timeGift
 inline constexpr HttpAction ACTIVITY_TIMEGIFT_GET_MAININFO{"activity_timeGiftGetMainInfo"};
+// [uid, row] -> activity.timeGift with gainawards
 inline constexpr HttpAction ACTIVITY_TIMEGIFT_BUY_GIFTBAG{"activity_timeGiftBuyGiftBag"};
+// [] -> activity.exchange
 inline constexpr HttpAction ACTIVITY_EXCHANGE_GET_AWARDS{"activity_exchangeGetAwards"};
+// [uid, row key] -> activity.exchange with gainawards
 inline constexpr HttpAction ACTIVITY_EXCHANGE_ITEMEXCHANGE{"activity_exchangeItemExchange"};
 
 // --- activities: lucky draws and the diamond mountain
+// [] -> activity.sevenGift
 inline constexpr HttpAction ACTIVITY_WHEEL_GET_MAININFO{"activity_wheelGetMainInfo"};
+// [] -> activity.sevenGift with nowKey, gainawards
 inline constexpr HttpAction ACTIVITY_WHEEL_GET_AWARDS{"activity_wheelGetAwards"};
 inline constexpr HttpAction ACTIVITY_DIAMONDMON_GET_MAININFO{"activity_diamondMonGetMainInfo"};
 inline constexpr HttpAction ACTIVITY_DIAMONDMON_GET_AWARDS{"activity_diamondMonGetAwards"};

@@ -42,7 +42,7 @@ HeroCardLayer::HeroCardLayer(ShownHero hero, bool isOwn)
 void HeroCardLayer::refresh() {
     const Value shown = hero();
     const std::string heroId = shown["heroId"].text();
-    setImage("cardBg", rankOf(frameOfRank(shown)));
+    setImage("cardBg", frameOfRank(rankOf(shown)));
     setImage("art", "card/card_bg_big_" + heroId + ".png");
     setImage("heroType", typeImage(heroId));
     setText("heroName", getHeroNameById(heroId));

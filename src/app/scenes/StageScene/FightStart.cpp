@@ -4,6 +4,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/ui/GameCommon.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "core/Log.h"
 

@@ -1,5 +1,6 @@
 #include "app/scenes/StageScene/StageFight.h"
 
+#include "app/battle/Battle.h"
 #include "app/battle/FightTables.h"
 #include "app/data/BattleData.h"
 #include "app/data/Stages.h"
