@@ -21,6 +21,7 @@ std::string placeOf(std::string_view kind, std::string_view key) {
 Documents::Documents(const std::string& path)
     : database_(path),
       select_(database_.prepare("SELECT body FROM documents WHERE kind=?1 AND key=?2")),
+      before_(database_.prepare("SELECT key FROM documents WHERE kind=?1 AND key<?2")),
       write_(database_.prepare("INSERT OR REPLACE INTO documents VALUES(?1, ?2, ?3)")),
       forget_(database_.prepare("DELETE FROM documents WHERE kind=?1 AND key=?2")) {}
 
@@ -53,6 +54,12 @@ Value Documents::look(std::string_view kind, std::string_view key) {
     if (!record || record->value.empty()) return {};
     looked_.push_back(record);
     return record->value;
+}
+
+std::vector<std::string> Documents::keysBefore(std::string_view kind, std::string_view key) const {
+    std::vector<std::string> keys;
+    for (Database::Rows rows(before_, kind, key); rows.next();) keys.emplace_back(rows.text(0));
+    return keys;
 }
 
 bool Documents::changed() const {

@@ -25,6 +25,8 @@ public:
     Value open(std::string_view kind, std::string_view key);
     // Absent when there is none. Who changes it without opening it cannot commit.
     Value look(std::string_view kind, std::string_view key);
+    // The stored ones whose keys stand before this one: keys that begin with a time tell what is old.
+    std::vector<std::string> keysBefore(std::string_view kind, std::string_view key) const;
     // Whether anything was changed since the last commit.
     bool changed() const;
     void commit();
@@ -46,7 +48,7 @@ private:
     void close();
 
     Database database_;
-    Database::Statement select_, write_, forget_;
+    Database::Statement select_, before_, write_, forget_;
     std::unordered_map<std::string, Record> records_;
     // What the present request has asked for.
     std::vector<Record*> opened_, looked_;

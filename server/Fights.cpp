@@ -5,12 +5,14 @@
 #include "app/battle/Duel.h"
 #include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
+#include "server/WallClock.h"
 #include "server/requests/Events.h"
 #include "server/requests/Mercenaries.h"
 
 namespace {
 
 constexpr std::size_t largestTeam = 5;
+constexpr std::int64_t daysKept = 14;
 
 Value snapshotOf(const Tables& tables, const Value& hero) {
     Value shown = Value::table({{"heroId", hero["heroId"]}, {"level", tables.fights->getHeroLevel(hero)}});
@@ -82,6 +84,11 @@ std::vector<Value> keptFight(Game& game, std::string_view key) {
         return play(game.tables, fight["left"], fight["right"], fight["seed"], stageType)["digest"] == fight["digest"];
     });
     return isStillTrue ? fights : std::vector<Value>();
+}
+
+void forgetFights(Game& game, std::int64_t now) {
+    for (const std::string& key : game.documents.keysBefore("fight", std::to_string(now - daysKept * secondsADay)))
+        game.documents.open("fight", key).clear();
 }
 
 // --- against the computer

@@ -21,6 +21,8 @@ Value decide(Game& game, const Value& left, const Value& right, int stageType);
 std::string keepFight(Game& game, std::int64_t now, const std::vector<Value>& fights);
 // Nothing for an unknown key, and when the fights would go another way by the rules of today.
 std::vector<Value> keptFight(Game& game, std::string_view key);
+// Those that are older than any log.
+void forgetFights(Game& game, std::int64_t now);
 
 // --- against the computer. Of each mode one fight can be under way: "campaign", "practise" ...
 

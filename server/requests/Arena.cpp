@@ -2,6 +2,7 @@
 
 #include "server/requests/Arena.h"
 
+#include "server/Fights.h"
 #include "server/requests/Families.h"
 
 namespace {
@@ -19,4 +20,4 @@ void tellArena(Call& call) {
     call.info.set("arena", Value::table({{"goldPVP", coins}}));
 }
 
-Family arena() { return {.tellState = tellArena, .follow = tellGainedCoins}; }
+Family arena() { return {.tellState = tellArena, .follow = tellGainedCoins, .due = {{5, forgetFights}}}; }

@@ -61,14 +61,18 @@ TEST_F(DuelTest, ClientsSeeTheFightThatTheServerDecided) {
     }
 }
 
-TEST_F(DuelTest, FightsAreKeptUntilTheRulesChange) {
+TEST_F(DuelTest, FightsAreKeptForTwoWeeksOrUntilTheRulesChange) {
+    constexpr std::int64_t now = 1'800'000'000, day = 86400;
     const Value fight = decide(game_, team(), team(), STAGE_TYPE_ARENA);
-    const std::string key = keepFight(game_, 1000, {fight}), other = keepFight(game_, 1000, {fight, fight, fight});
+    const std::string key = keepFight(game_, now, {fight}), other = keepFight(game_, now, {fight, fight, fight});
+    const std::string old = keepFight(game_, now - day, {fight});
+    game_.documents.commit();
+    forgetFights(game_, now + 14 * day - 1);
     game_.documents.commit();
     ASSERT_EQ(keptFight(game_, key).size(), 1u);
     EXPECT_EQ(keptFight(game_, key)[0], fight);
     EXPECT_EQ(keptFight(game_, other).size(), 3u);
-    EXPECT_TRUE(keptFight(game_, "nothing").empty());
+    EXPECT_TRUE(keptFight(game_, old).empty());
 
     for (const auto& [id, row] : game_.tables["heroConfig_hero"].entries()) row["attr"].set("hp", 1e6);
     EXPECT_TRUE(keptFight(game_, key).empty()) << "the same heroes fight another fight now";

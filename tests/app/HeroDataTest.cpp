@@ -65,13 +65,13 @@ constexpr const char* smallTables = R"({
     "enchant_enchant": {"e2": {"attr_enchant": {"ap": 5}}},
     "enchant_rank": {"1": {"stageValue": {"1": 10, "2": 10}}},
     "fightPower_hero": {"hero_1": {"initial": 100, "WtoG": 20, "GtoB": 30, "BtoP": 40}},
-    "fightPower_evo": {"1": 2}, "fightPower_rank": {"2": 40, "3": 50},
+    "fightPower_evo": {"1": 2, "2": 2.22}, "fightPower_rank": {"2": 40, "3": 50},
     "fightPower_attr": {"ap": {"coefficient": 2}, "str": {"coefficient": 1}},
     "assist_priority": {"str": {"set": 2}, "ap": {"set": "1"}, "hp": {"set": "1"}},
     "assist_assist": {"hero_1": {"assist": {
-        "1": {"name": "Twins", "hero": ["hero_2"], "attr": {"1": {"attr": "str", "type": "1", "value": 10},
+        "twins": {"name": "Twins", "hero": ["hero_2"], "attr": {"1": {"attr": "str", "type": "1", "value": 10},
                                                            "2": {"attr": "ap", "type": "2", "value": 0.5}}},
-        "2": {"name": "Trio", "hero": ["hero_2", "hero_3"], "attr": {"1": {"attr": "ap", "type": 1, "value": 7},
+        "trio": {"name": "Trio", "hero": ["hero_2", "hero_3"], "attr": {"1": {"attr": "ap", "type": 1, "value": 7},
                                                                     "2": {"attr": "str", "type": 1, "value": 1}}}}}},
     "pvp_pvp": {"fix": {"hp": 2}}, "expedition_attackAttrFix": {"3": {"fix": {"ap": 3}}}})";
 
@@ -82,6 +82,7 @@ TEST_F(HeroDataTest, FightPowerAddsUp) {
         double power;
     } const cases[] = {
         {"base and level", R"({"heroId": "hero_1", "level": 5, "starLevel": 1, "rankLevel": 1})", 110},
+        {"no more than the exact sum", R"({"heroId": "hero_1", "level": 150, "starLevel": 2, "rankLevel": 1})", 433},
         {"rank 3: ranks, a second skill, what earlier ranks consumed",
          R"({"heroId": "hero_1", "level": 5, "starLevel": 1, "rankLevel": 3, "skills": {"0": 1, "1": 2, "2": 50}})",
          110 + 243 + 12 + 20 + 40},
@@ -94,6 +95,9 @@ TEST_F(HeroDataTest, FightPowerAddsUp) {
 
     const Value weakling = hero(cases[0].record);
     EXPECT_EQ(getHeroFP(weakling, {"hero_3"}), 110) << "no assist without its whole company";
+    tell(R"({"heros": {"hero_1": {"level": 5, "starLevel": 1, "rankLevel": 1}}})");
+    EXPECT_EQ(getHeroFP("hero_1"), 110) << "an owned one by his id";
+    EXPECT_EQ(getMaxHeroHp("hero_1"), 1000 + 10 * 18);
     // 10 strength; then half of 10 + 20 + 0.4 * 0 attack.
     EXPECT_EQ(getHeroFP(weakling, {"hero_2"}), 110 + 10 + 2 * 15);
 }
