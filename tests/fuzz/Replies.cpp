@@ -19,12 +19,14 @@ extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, st
 
 namespace {
 
-// Each reply meets a new session, so that it does the same when it is tried alone.
+// To begin one takes far longer than a reply. Whether a reply breaks the client alone or only after others shows when
+// test_app replays it.
+constexpr int repliesInASession = 100;
+
 void startSession() {
     static const Value gameData = readJsonFile("server/settings.en.json");
     MyApp::restart();
     configureStorage->fromDic(gameData);
-    director.replaceAllScenes(std::make_shared<Scene>());
 }
 
 class Mutation {
@@ -99,7 +101,9 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         setLogToStderr(false);
         client.emplace(ClientOptions{.headless = true, .data = folder.path, .resources = RESOURCES});
     }
-    startSession();
+    static int replies = 0;
+    if (replies++ % repliesInASession == 0) startSession();
+    director.replaceAllScenes(std::make_shared<Scene>());
     absorbReply({reinterpret_cast<const char*>(data), size});
     // The tips and dialogs that it brought.
     for (int i = 0; i < 4; ++i) director.advance(0.5);

@@ -19,7 +19,8 @@ void load(Tables tables) {
     if (stored.empty()) return trace("file not found -->", CONF_FILE_NAME);
 
     const std::optional<std::string> plain = decipher(stored, buildSetting("cipherKey"));
-    const Value dictionary = parseJson(plain ? *plain : stored);
+    Value dictionary = parseJson(plain ? *plain : stored);
+    if (dictionary["info"].isTable()) dictionary = dictionary["info"];
     if (!dictionary.isTable()) {
         // What the store holds is still good; without the file the next log-in fetches a new one.
         removeTree(*path);
@@ -36,8 +37,8 @@ void loadConfig() { load(Tables::All); }
 void reloadConfig() { load(Tables::OfFights); }
 
 bool saveConfig(const Value& dictionary) {
-    const std::string text = toJson(dictionary);
-    // Developers read theirs.
-    return writeFile(files.writableDirectory() + CONF_FILE_NAME,
-                     runningEdition() ? encipher(text, buildSetting("cipherKey")) : text);
+    const std::string path = files.writableDirectory() + CONF_FILE_NAME;
+    if (runningEdition()) return writeFile(path, encipher(toJson(dictionary), buildSetting("cipherKey")));
+    // Developers read theirs, as the reply that it came with.
+    return writeFile(path, toJson(Value::table({{"code", 200}, {"info", dictionary}})));
 }

@@ -16,6 +16,7 @@ void LoginData::updateServerList(const Value& info) {
     });
 
     if (const Value codes = info["serverCode"]) {
+        knowsRoles_ = true;
         serversWithRole_.clear();
         for (const Value& code : codes.rows())
             if (const Value record = records[code.text()]) serversWithRole_.push_back({code.text(), record});

@@ -33,6 +33,8 @@ public:
     const std::vector<Server>& getServerList() const { return servers_; }
     // Where the account has a role, the one used last first. A list that says nothing of roles leaves it as it was.
     const std::vector<Server>& getHaveRoleServerData() const { return serversWithRole_; }
+    // Whether any list has said where the account has roles, be it nowhere.
+    bool knowsRoles() const { return knowsRoles_; }
 
     // An absent record keeps the selection.
     void updateSelectedServer(const Value& server);
@@ -44,6 +46,7 @@ private:
     std::string uid_, token_, sid_;
     Value ts_;
     std::vector<Server> servers_, serversWithRole_;
+    bool knowsRoles_ = false;
     Value selected_;
 };
 

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr std::string_view defaultHero = "hero_0001", defaultItem = "stuff_011", defaultSkill = "skill_1001_0";
+constexpr std::string_view emblemKinds[] = {"equip_", "skill_", "stuff_"};
 constexpr Color darkened{80, 80, 80};
 
 Vec2 at(const Node& node, float x, float y) { return {node.contentSize().width * x, node.contentSize().height * y}; }
@@ -33,6 +34,8 @@ T* put(Node& parent, std::shared_ptr<T> child, Vec2 place, Vec2 anchor = {0.5f, 
 Sprite* put(Node& parent, std::string_view picture, Vec2 place, Vec2 anchor = {0.5f, 0.5f}) {
     return put(parent, std::make_shared<Sprite>(picture), place, anchor);
 }
+
+bool isPlainName(std::string_view name) { return name.find_first_of("/\\:") == name.npos; }
 
 std::string pictureIn(std::string_view folder, std::string_view id, std::string_view fallback) {
     const auto file = [&](std::string_view name) {
@@ -115,7 +118,10 @@ Icon createItemIcon(std::string_view id) {
 }
 
 Icon createGuildItemIcon(std::string_view emblemId) {
-    const std::string_view id = emblemId.empty() ? "equip_1002" : emblemId;
+    // Other players choose their emblems and frames, so these texts come from anywhere.
+    const bool isEmblem = std::any_of(std::begin(emblemKinds), std::end(emblemKinds),
+                                      [&](std::string_view kind) { return emblemId.starts_with(kind); });
+    const std::string_view id = isEmblem && isPlainName(emblemId) ? emblemId : "equip_1002";
     const bool skill = id.starts_with("skill_");
     const std::string file = pictureIn(skill ? "skill" : "item", id, skill ? defaultSkill : defaultItem);
     const auto icon = newMaskedSprite("equip_stencil.png", file);
@@ -128,7 +134,8 @@ Icon createGuildItemIcon(std::string_view emblemId) {
 Icon createHeadIcon(std::string_view heroId, std::string_view frameId) {
     const auto icon = newMaskedSprite("main_head_mask.png", heroPicture(heroId), {-10, -10});
     const std::string frame = std::string(frameId) + ".png";
-    put(*icon, files.exists(frame) ? frame : "main_head_frame_silver.png", at(*icon, 0.5f, 0.5f));
+    const bool isFrame = isPlainName(frameId) && files.exists(frame);
+    put(*icon, isFrame ? frame : "main_head_frame_silver.png", at(*icon, 0.5f, 0.5f));
     return icon;
 }
 

@@ -224,7 +224,7 @@ void LoginScene::registerSucc(const Value&) {
     initGameInfo();
     globle->IS_NEW_PLAYER = true;
     if (!loginData->selServerIsAudit()) return MyApp::replaceScene(std::make_shared<StoryScene>());
-    // Reviewers see the game itself.
+    // Reviewers see the game itself, at once.
     SSOFactory::getInstance().doSendRoleInfo("createRole");
-    MyApp::replaceScene(std::make_shared<MainScene>());
+    director.replaceScene(std::make_shared<MainScene>());
 }

@@ -35,7 +35,7 @@ std::vector<Value> recordsOf(const std::vector<LoginData::Server>& servers) {
 }  // namespace
 
 ServerPanel::ServerPanel(std::function<void()> chosen) : Window("ServerPanel"), chosen_(std::move(chosen)) {
-    addSection("login.lastLoginServer", {loginData->getSelectedServer()});
+    if (loginData->knowsRoles()) addSection("login.lastLoginServer", {loginData->getSelectedServer()});
     addSection("login.playerSever", recordsOf(loginData->getHaveRoleServerData()));
     addSection("login.allServers", recordsOf(loginData->getServerList()));
 
