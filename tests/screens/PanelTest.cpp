@@ -50,6 +50,18 @@ TEST_F(PanelTest, WhatIsPutReplacesWhatWasPutThereBefore) {
     row->setText("nothing", "");
 }
 
+TEST_F(PanelTest, WhatBuysIsDeafForAWhileAlsoWhenItIsNoButton) {
+    int bought = 0;
+    Panel* row = director.runningScene()->add<Panel>("Row");
+    row->onTap(
+        "ground", [&] { ++bought; }, 1);
+    for (int i = 0; i < 3; ++i) play.tap("ground");
+    EXPECT_EQ(bought, 1);
+    play.seconds(1);
+    play.tap("ground");
+    EXPECT_EQ(bought, 2);
+}
+
 TEST_F(PanelTest, FollowsItsModelAlsoBehindAFight) {
     Panel* page = director.runningScene()->add<Panel>("Row");
     int value = 1, shown = 0;

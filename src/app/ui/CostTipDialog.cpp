@@ -4,7 +4,6 @@
 
 #include "app/data/Currency.h"
 #include "app/data/ItemData.h"
-#include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 #include "platform/Files.h"

@@ -49,12 +49,12 @@ void Panel::onTap(std::string_view name, std::function<void()> handler, double p
     if (!node) return;
     if (auto* button = dynamic_cast<Button*>(node))
         return registerMenuItemClickEvent(button, whileOpen(std::move(handler)), pauseSeconds);
-    const auto tapped = [handler = whileOpen(std::move(handler)), pauseSeconds, last = -1e9](Vec2) mutable {
-        if (director.now() - last < pauseSeconds) return;
-        last = director.now();
+    const auto last = std::make_shared<double>(-1e9);
+    registerCellTouchedWithScaleEvent(node, [handler = whileOpen(std::move(handler)), pauseSeconds, last](Vec2) {
+        if (director.now() - *last < pauseSeconds) return;
+        *last = director.now();
         handler();
-    };
-    registerCellTouchedWithScaleEvent(node, tapped);
+    });
 }
 
 void Panel::onTap(std::function<void()> handler) {

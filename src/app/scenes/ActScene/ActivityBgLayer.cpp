@@ -14,7 +14,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/util/NotifyName.h"
-#include "app/util/Touches.h"
 
 namespace {
 

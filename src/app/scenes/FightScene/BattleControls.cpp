@@ -12,7 +12,6 @@
 #include "app/scenes/FightScene/PauseMenu.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"

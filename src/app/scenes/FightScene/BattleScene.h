@@ -14,7 +14,6 @@
 #include "app/battle/Engine.h"
 #include "app/scenes/FightScene/BattleControls.h"
 #include "scene/Director.h"
-#include "scene/Layout.h"
 #include "scene/Widgets.h"
 
 namespace ed {

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "app/scenes/HeroScene/AttributeLines.h"
 #include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 

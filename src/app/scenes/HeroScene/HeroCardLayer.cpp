@@ -4,8 +4,6 @@
 
 #include "app/data/HeroData.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
-#include "app/util/Display.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
 

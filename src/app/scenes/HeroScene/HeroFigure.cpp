@@ -6,7 +6,6 @@
 #include "app/scenes/HeroScene/Gains.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/RandomManager.h"
 

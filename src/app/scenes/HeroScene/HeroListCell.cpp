@@ -3,9 +3,7 @@
 #include "app/data/EquipData.h"
 #include "app/data/HeroData.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
-#include "app/util/TextStyles.h"
 
 HeroListCell::HeroListCell(const Value& hero, SummonStatus summonStatus)
     : Panel("HeroListCell"), hero_(hero), summonStatus_(summonStatus) {

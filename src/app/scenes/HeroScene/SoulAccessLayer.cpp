@@ -4,7 +4,6 @@
 #include "app/data/ItemData.h"
 #include "app/scenes/StageScene/StageSources.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "app/util/NotifyName.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "scene/Label.h"
 
 Value beforeRankUp(const Value& hero) {

@@ -7,7 +7,6 @@
 #include "app/scenes/HerobookScene/HerobookDetailLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"

@@ -4,9 +4,9 @@
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/TextStyles.h"
-#include "app/util/Touches.h"
 #include "platform/BuildSettings.h"
 #include "platform/host/HostProofs.h"
+#include "scene/Widgets.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "app/data/PlayerData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/Touches.h"

@@ -5,7 +5,6 @@
 #include "app/data/VipData.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
-#include "app/util/Common.h"
 #include "scene/Label.h"
 
 VipLevelUpLayer::VipLevelUpLayer(const LevelChange& change) : Window("VipLevelUpLayer") {

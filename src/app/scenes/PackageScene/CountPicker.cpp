@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 
 CountPicker::CountPicker(std::string_view layout, ItemView item, Steps steps)
     : Window(layout), item(std::move(item)), steps_(steps) {

@@ -12,7 +12,6 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/GuideHelper.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"

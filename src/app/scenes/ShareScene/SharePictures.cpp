@@ -4,7 +4,6 @@
 #include "app/scenes/HeroScene/UpgradeValues.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
-#include "app/util/Common.h"
 #include "platform/Files.h"
 #include "scene/Sprite.h"
 

@@ -5,7 +5,6 @@
 #include "app/publisher/SSOFactory.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "platform/Files.h"
 

@@ -9,7 +9,6 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"

@@ -5,9 +5,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
-#include "app/util/Display.h"
-#include "scene/TableView.h"
 
 namespace {
 

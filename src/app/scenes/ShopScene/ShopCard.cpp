@@ -8,7 +8,6 @@
 #include "app/util/Display.h"
 #include "app/util/TextStyles.h"
 #include "scene/Label.h"
-#include "scene/Layout.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "app/scenes/ShopScene/ShopKeeper.h"
 
 #include "app/data/ShopData.h"
-#include "app/util/Touches.h"
 
 namespace {
 

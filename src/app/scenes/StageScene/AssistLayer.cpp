@@ -8,9 +8,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
-#include "app/util/TextStyles.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
 #include "app/util/TextStyles.h"
-#include "app/util/Touches.h"
 
 namespace {
 

@@ -11,7 +11,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
