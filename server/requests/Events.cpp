@@ -115,6 +115,7 @@ Value tellEvent(Call& call, const Event& event) {
         config.set("endTime", event.end);
     }
     Value told = Value::table({{"sort", event.row["sort"]}, {"pointer", 0}, {"config", config}});
+    if (event.row.has("times")) told.set("times", event.row["times"]);
     if (const EventKind* kind = findKind(event.key); kind && kind->tell) kind->tell(call, event, told);
     Value activity = inside(call.info, "activity");
     const bool isGiftBag = event.key.starts_with(giftBags);
@@ -141,8 +142,34 @@ void tellActivities(Call& call) {
     }
 }
 
+// Nothing is done in these events; what they change, others ask for.
+struct Announcement {
+    std::string_view key;
+    HttpAction question;
+};
+constexpr Announcement announcements[] = {{"normalDouble", request::ACTIVITY_NORMALDOUBLE_GET_MAININFO},
+                                          {"soulDouble", request::ACTIVITY_SOULDOUBLE_GET_MAININFO},
+                                          {"itemsDouble", request::ACTIVITY_ITEMSDOUBLE_GET_MAININFO},
+                                          {"practiseDouble", request::ACTIVITY_PRACTISEDOUBLE_GET_MAININFO},
+                                          {"towerDouble", request::ACTIVITY_TOWERDOUBLE_GET_MAININFO},
+                                          {"practiseTimes", request::ACTIVITY_PRACTISETIMES_GET_MAININFO},
+                                          {"practiseAll", request::ACTIVITY_PRACTISEALL_GET_MAININFO},
+                                          {"timeCaveTimes", request::ACTIVITY_TIMECAVETIMES_GET_MAININFO},
+                                          {"timeCaveAll", request::ACTIVITY_TIMECAVEALL_GET_MAININFO},
+                                          {"extraFlop", request::ACTIVITY_EXTRAFLOP_GET_MAININFO}};
+
+template <std::size_t place>
+void announce(Call& call) {
+    if (const std::optional<Event> event = findEvent(call, announcements[place].key)) tellEvent(call, *event);
+}
+
+template <std::size_t... places>
+std::vector<RequestHandler> handlers(std::index_sequence<places...>) {
+    return {{request::ACTIVITY_SEARCHACTIVITYS, tellActivities}, {announcements[places].question, announce<places>}...};
+}
+
 }  // namespace
 
 Family events() {
-    return {.requests = {{request::ACTIVITY_SEARCHACTIVITYS, tellActivities}}, .tellState = tellActivities};
+    return {.requests = handlers(std::make_index_sequence<std::size(announcements)>()), .tellState = tellActivities};
 }

@@ -331,15 +331,25 @@ inline constexpr HttpAction ACTIVITY_INVITECODE_GET_INVITERS{"activity_inviteCod
 inline constexpr HttpAction ACTIVITY_INVITECODE_GET_AWARDS{"activity_inviteCodeGetAwards"};
 inline constexpr HttpAction ACTIVITY_INVITECODE_ACCEPTINVITED{"activity_inviteCodeAcceptInvited"};
 inline constexpr HttpAction ACTIVITY_DISCOUNT_GET_MAININFO{"activity_discountGetMainInfo"};
+// [] -> activity.extraFlop
 inline constexpr HttpAction ACTIVITY_EXTRAFLOP_GET_MAININFO{"activity_extraFlopGetMainInfo"};
+// [] -> activity.itemsDouble
 inline constexpr HttpAction ACTIVITY_ITEMSDOUBLE_GET_MAININFO{"activity_itemsDoubleGetMainInfo"};
+// [] -> activity.normalDouble
 inline constexpr HttpAction ACTIVITY_NORMALDOUBLE_GET_MAININFO{"activity_normalDoubleGetMainInfo"};
+// [] -> activity.practiseDouble
 inline constexpr HttpAction ACTIVITY_PRACTISEDOUBLE_GET_MAININFO{"activity_practiseDoubleGetMainInfo"};
+// [] -> activity.soulDouble
 inline constexpr HttpAction ACTIVITY_SOULDOUBLE_GET_MAININFO{"activity_soulDoubleGetMainInfo"};
+// [] -> activity.towerDouble
 inline constexpr HttpAction ACTIVITY_TOWERDOUBLE_GET_MAININFO{"activity_towerDoubleGetMainInfo"};
+// [] -> activity.practiseAll
 inline constexpr HttpAction ACTIVITY_PRACTISEALL_GET_MAININFO{"activity_practiseAllGetMainInfo"};
+// [] -> activity.practiseTimes
 inline constexpr HttpAction ACTIVITY_PRACTISETIMES_GET_MAININFO{"activity_practiseTimesGetMainInfo"};
+// [] -> activity.timeCaveAll
 inline constexpr HttpAction ACTIVITY_TIMECAVEALL_GET_MAININFO{"activity_timeCaveAllGetMainInfo"};
+// [] -> activity.timeCaveTimes
 inline constexpr HttpAction ACTIVITY_TIMECAVETIMES_GET_MAININFO{"activity_timeCaveTimesGetMainInfo"};
 
 // --- activities: recharging and spending, growth fund, bags, exchange

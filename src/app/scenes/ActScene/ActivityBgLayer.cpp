@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "app/network/EventDispatcher.h"
+#include "app/scenes/ActScene/ActivityDropDoubleLayer.h"
+#include "app/scenes/ActScene/ActivityDropExtraLayer.h"
 #include "app/scenes/ActScene/ActivityGrowthFundLayer.h"
 #include "app/scenes/ActScene/ActivityVipBagLayer.h"
+#include "app/scenes/ActScene/ActivityWelfareLayer.h"
 #include "app/scenes/ActScene/ChargePages.h"
 #include "app/scenes/ActScene/ExchangeLayer.h"
 #include "app/scenes/ActScene/FlashGiftBagLayer.h"
@@ -52,6 +55,17 @@ const Event events[] = {
     {"vipBag", "act_vip_icon.png", page<ActivityVipBagLayer>},
     {"vipWeekBag", "act_weekPackage_icon.png", page<WeekPackageLayer>},
     {"sevenDaysWheel", "act_wheel_icon.png", page<WheelLayer>},
+    {"noviceWelfare", "act_welfare_icon.png", page<ActivityWelfareLayer>},
+    {"normalDouble", "act_dropNormalStage_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"soulDouble", "act_dropEliteStage_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"itemsDouble", "act_dropSpecificID_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"practiseDouble", "act_dropHeroTrial_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"towerDouble", "act_dropCrusade_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"practiseTimes", "act_trial_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"practiseAll", "act_trial_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"timeCaveTimes", "act_time_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"timeCaveAll", "act_time_icon.png", pageOf<ActivityDropDoubleLayer>},
+    {"extraFlop", "act_dropExtra_icon.png", page<ActivityDropExtraLayer>},
 };
 const Event* findEvent(std::string_view key) {
     if (key.starts_with(giftBags)) key = giftBags;

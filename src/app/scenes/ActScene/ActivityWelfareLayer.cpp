@@ -1,0 +1,39 @@
+#include "app/scenes/ActScene/ActivityWelfareLayer.h"
+
+#include "app/data/ActivityData.h"
+#include "app/data/ConfigureStorage.h"
+#include "app/util/Common.h"
+#include "app/util/Localizable.h"
+
+namespace {
+
+constexpr int daysShown = 8;
+constexpr Color today{216, 84, 46};
+constexpr double speakingSeconds = 3.5;
+
+}  // namespace
+
+ActivityWelfareLayer::ActivityWelfareLayer() : Panel("ActivityNewWelfareLayer") {
+    setAnchor({0.5f, 0.5f});
+    const Value days = config("noviceWelfare");
+    setText("ruleLabel", LocalizedString("act.welfareRule", static_cast<int>(days.size())));
+    for (int day = 1; day <= daysShown; ++day) {
+        const std::string label = "day" + std::to_string(day);
+        const Value row = days[std::to_string(day)];
+        setShown(label, row.present());
+        setText(label, row["showTxt"].text());
+        if (day == activityData->getWelfareCurrentDay()) setColor(label, today);
+    }
+    onTap([this] { speak(); });
+    speak();
+}
+
+void ActivityWelfareLayer::speak() {
+    const std::string words = withLineBreaks(activityData->getWelfare()["npcTalk"].text());
+    setShown("despSprite", !words.empty());
+    setText("despLabel", words);
+    Node* bubble = owner.node("despSprite");
+    bubble->stopActions();
+    bubble->setOpacity(255);
+    bubble->run(sequence(delay(speakingSeconds), fadeOut(0.5)));
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/ui/Panel.h"
+
+// The first days of a newcomer, each with a bonus of its own. The keeper of the house says what today's is.
+class ActivityWelfareLayer : public Panel {
+public:
+    ActivityWelfareLayer();
+
+private:
+    void speak();
+};
