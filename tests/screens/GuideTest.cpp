@@ -42,6 +42,12 @@ TEST(Guide, HidesWithItsControlAndGoesWithIt) {
     GuideHelper::guideAtNode(button, {}, {}, forced);
     GuideHelper::guideAtNode(button, {}, {}, forced);
     play.seconds(0.5);
+    TipDialog* later = co::newConfirmDialog("And this?", {});
+    play.frames(2);
+    EXPECT_FALSE(play.isShown("circle")) << "a later window comes first";
+    later->close();
+    play.seconds(0.5);
+    EXPECT_TRUE(play.isShown("circle"));
     button->setVisible(false);
     play.frames(2);
     EXPECT_FALSE(play.isShown("circle"));

@@ -39,6 +39,20 @@ bool isSeen(const Node& control, Vec2 point) {
     return control.isRunning();
 }
 
+// By a window that opened later.
+bool isCovered(const Node& node) {
+    for (const Node* below = &node; below->parent(); below = below->parent()) {
+        const auto& beside = below->parent()->children();
+        const auto own =
+            std::find_if(beside.begin(), beside.end(), [&](const auto& one) { return one.get() == below; });
+        if (std::any_of(own, beside.end(), [&](const auto& one) {
+                return one.get() != below && one->isVisible() && dynamic_cast<const Window*>(one.get());
+            }))
+            return true;
+    }
+    return false;
+}
+
 Node* findShown(Node& root, const std::string& name) {
     if (!root.isVisible() || name.empty()) return nullptr;
     if (root.name() == name) return &root;
@@ -125,7 +139,7 @@ void GuideClickAtPosLayer::update(double seconds) {
     // The screen that asked may have been in the making.
     if (!std::exchange(stands_, true)) rise();
     if (follows_) point_ = middleOf(*control_.get());
-    setVisible(!follows_ || isSeen(*control_.get(), point_));
+    setVisible(!follows_ || (isSeen(*control_.get(), point_) && !isCovered(*this)));
     place();
 }
 

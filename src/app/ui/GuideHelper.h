@@ -3,8 +3,8 @@
 // which the guide speaks.
 //
 // A screen says where to point and how the lesson goes on; a touch in the circle does that and then taps the
-// control itself. The pointer follows its control, hides with it and goes with it, so nobody has to wait until a
-// window stands, or to take a pointer away.
+// control itself. The pointer follows its control, hides with it and below later windows, and goes with it, so nobody
+// has to wait until a window stands, or to take a pointer away.
 
 #include <functional>
 #include <optional>

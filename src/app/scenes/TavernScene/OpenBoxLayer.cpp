@@ -141,6 +141,8 @@ void OpenBoxLayer::guideToConfirm(const char* text, int nextStep) {
     };
     // A beginner need not wait until everything has landed.
     setShown("menuLayer", true);
+    // The guide stands where a second draw would be offered.
+    for (const char* name : {"againItem", "costIcon", "cost"}) setShown(name, false);
     GuideHelper::guideAtNode(owner.node("confirmItem"), LocalizedString(text), confirm,
-                             {.swallowTouches = true, .ani = true});
+                             {.swallowTouches = true, .ani = true, .offset = {30 * retina, 0}});
 }
