@@ -82,10 +82,24 @@ void Driver::startServer() {
 void Driver::frames(int count) {
     for (int i = 0; i < count; ++i) {
         client.hearOutside();
-        // Answers take real time; everything else passes as fast as it can.
-        if (client.isWaiting()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        hearAnswers();
         director.advance(1.0 / 60);
     }
+}
+
+void Driver::hearAnswers() {
+    using Clock = std::chrono::steady_clock;
+    constexpr int longestWait = 12;
+    constexpr auto breath = std::chrono::milliseconds(1);
+    if (client.isWaiting()) std::this_thread::sleep_for(breath);
+    if (!http.isIdle() && ++framesWaited_ == longestWait) {
+        const auto patience = Clock::now() + std::chrono::seconds(10);
+        while (!http.isIdle() && Clock::now() < patience) {
+            std::this_thread::sleep_for(breath);
+            client.hearOutside();
+        }
+    }
+    if (http.isIdle()) framesWaited_ = 0;
 }
 
 bool Driver::waitUntil(const std::function<bool()>& holds, double seconds) {

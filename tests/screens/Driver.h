@@ -69,6 +69,10 @@ public:
     Client client;
 
 private:
+    // A busy machine is no slow server: an answer that takes longer than a moment stops the game's time.
+    void hearAnswers();
+    int framesWaited_ = 0;
+
     ClientOptions clientOptions(const DriverOptions& options) const;
     ServerOptions serverOptions() const;
     std::string language_;
