@@ -24,7 +24,9 @@ TEST_F(EventsTest, TheyComeAndGoByTheCalendar) {
     std::string seen;
     for (int day = 1; day <= 30; ++day, nextDay()) {
         const Value login = told("loginGiveSoul");
-        if (login) EXPECT_EQ(login["config"]["endTime"].integer(), timeAt(wallClock(now).day - (day - 1) % 28 + 7, 5));
+        if (login) {
+            EXPECT_EQ(login["config"]["endTime"].integer(), timeAt(wallClock(now).day - (day - 1) % 28 + 7, 5));
+        }
         seen += login ? 'x' : '.';
     }
     EXPECT_EQ(seen, "xxxxxxx.....................xx");
