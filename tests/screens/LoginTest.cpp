@@ -304,10 +304,12 @@ TEST(LogIn, DamagedContentIsTriedAgainAndNeverInstalled) {
     list = gzip(R"({"src/new thing.txt":")" + md5("right") + R"(_5","../../evil.txt":")" + md5("right") + "_5\"}");
     answer(LocalizedString("update.warning2"));
     answer(LocalizedString("update.updateTip", 1, "0.01MB"));
-    answer(LocalizedString("update.failedTip", 1));
+    const std::string failed = LocalizedString("update.failedTip", 1);
+    answer(failed);
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads(failed); })) << "damaged again";
     EXPECT_FALSE(files.exists("new thing.txt"));
     file = "right";
-    answer(LocalizedString("update.failedTip", 1));
+    answer(failed);
     EXPECT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("update.exitTip")); }));
     EXPECT_EQ(files.read("new thing.txt"), "right");
 }
