@@ -83,7 +83,7 @@ struct ItemMaker {
         const std::string no = number(tier.number, gear[kind]);
         const double price = 20 * tier.number;
         if (tier.number > lastBlueTier) {
-            Value shard = item(game.say("Part: {item}", {{"item", product}}), tier.quality, "equipShard", price);
+            Value shard = item(game.say("Shard: {item}", {{"item", product}}), tier.quality, "equipShard", price);
             shard.set("desp", game.say("Collect enough of them to put the whole together."));
             shard.set("Synthesis", "equip_" + no);
             game.table("item_equip_shard").set("equip_shard_" + no, shard);

@@ -84,14 +84,14 @@ struct Privilege {
     std::string_view column, text;
 };
 constexpr std::array privileges{
-    Privilege{"buyMoney", "Gold purchases a day: %d"},
-    Privilege{"physicalBuy", "AP purchases a day: %d"},
+    Privilege{"buyMoney", "Gold purchases per day: %d"},
+    Privilege{"physicalBuy", "AP purchases per day: %d"},
     Privilege{"skillPoint", "Up to %d skill points"},
-    Privilege{"sweepNum", "Broom tickets a day: %d"},
-    Privilege{"eliteReset", "Purchases of elite tries a day: %d"},
-    Privilege{"worship", "Guild members to worship a day: %d"},
+    Privilege{"sweepNum", "Broom tickets per day: %d"},
+    Privilege{"eliteReset", "Purchases of elite tries per day: %d"},
+    Privilege{"worship", "Bows to guild friends per day: %d"},
     Privilege{"mercenary", "Mercenaries in the camp: %d"},
-    Privilege{"buyPK", "Arena tickets for sale a day: %d"},
+    Privilege{"buyPK", "Arena tickets for sale per day: %d"},
     Privilege{"buySkill", "Skill points for sale"},
     Privilege{"sweep", "Sweep without tickets"},
     Privilege{"oneKeySweep", "Sweep ten times at once"},
@@ -99,7 +99,7 @@ constexpr std::array privileges{
     Privilege{"soulBox", "The soul chest"},
     Privilege{"goblin", "Invite the goblin merchant for good"},
     Privilege{"blackmarket", "Invite the night merchant for good"},
-    Privilege{"luxuryWorship", "Worship with diamonds"},
+    Privilege{"luxuryWorship", "Bow with diamonds"},
     Privilege{"oneKeyEnchant", "Enchant to the top at once"},
 };
 
@@ -160,7 +160,7 @@ void addVip(Game& game) {
         mission.set("reward", Value::table({{"goldRaid", 20 + 5 * level}, {"expAll", 20}}));
         mission.set("goto", Value::table({{"comp", "union"}}));
         mission.set("name", game.say("Guild Favour"));
-        mission.set("desp", game.say("Worship a member of your guild"));
+        mission.set("desp", game.say("Bow to a member of your guild"));
         mission.set("icon", "task_union_icon");
         game.table("missionDaily_unionReward").set(std::to_string(level), mission);
     }

@@ -3,7 +3,8 @@
 //     LOOK="heroItem hero_1001 skillPageItem" ./test screens 'Look.*'
 //     IN=vn SIZE=1136x640 PICTURE=/tmp/bag.png LOOK="packageItem 2.5 120,300" ./test screens 'Look.*'
 //
-// A word is the name of a node to tap, a place to tap ("120,300") or seconds to wait. LOOK="" shows the hub.
+// A word is the name of a node to tap, a place to tap ("120,300"), a way to drag ("120,300>500,300") or seconds to
+// wait. LOOK="" shows the hub.
 // HAS='{"gold": 5}' changes the player's profile, who otherwise has played for some weeks.
 
 #include <cstdio>
@@ -63,10 +64,12 @@ std::string namesShown() {
 }
 
 void follow(TownDriver& play, const std::string& word) {
-    Vec2 place;
+    Vec2 place, end;
     char rest = 0;
     float seconds = 0;
-    if (std::sscanf(word.c_str(), "%f,%f%c", &place.x, &place.y, &rest) == 2)
+    if (std::sscanf(word.c_str(), "%f,%f>%f,%f%c", &place.x, &place.y, &end.x, &end.y, &rest) == 4)
+        play.drag(place, end);
+    else if (std::sscanf(word.c_str(), "%f,%f%c", &place.x, &place.y, &rest) == 2)
         play.tapAt(place);
     else if (std::sscanf(word.c_str(), "%f%c", &seconds, &rest) == 1)
         play.seconds(seconds);
