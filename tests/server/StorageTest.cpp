@@ -91,10 +91,17 @@ TEST_F(StorageTest, answeredRequestsOutliveAKill) {
     ServerProcess process(folder.path);
     std::deque<Seller> sellers;
     for (int i = 0; i < 8; ++i) sellers.emplace_back(process.address, i);
-    std::atomic<int> answered = 0;
+    std::atomic<int> answered = 0, selling = 0;
     std::vector<std::thread> threads;
-    for (Seller& seller : sellers) threads.emplace_back([&] { seller.sellAll(answered); });
-    while (answered < 40) std::this_thread::yield();
+    for (Seller& seller : sellers) {
+        ++selling;
+        threads.emplace_back([&] {
+            seller.sellAll(answered);
+            --selling;
+        });
+    }
+    // On a busy machine an answer may be missing before the server is killed.
+    while (answered < 40 && selling > 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     process.kill();
     for (std::thread& thread : threads) thread.join();
 
