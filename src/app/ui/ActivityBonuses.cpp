@@ -4,7 +4,7 @@
 #include "app/ui/DespLayer.h"
 #include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
-#include "app/util/Common.h"
+#include "app/util/Places.h"
 
 void showBonuses(Node* place, std::string_view mode) {
     place->removeAllChildren();

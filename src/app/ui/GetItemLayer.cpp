@@ -12,7 +12,6 @@
 #include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/util/Common.h"
 #include "app/util/Display.h"
+#include "app/util/Places.h"
 
 void generateCellAction(TableView& list, int rowCount, float rowWidth) {
     int base = 0, previous = 0;

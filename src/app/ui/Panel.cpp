@@ -1,6 +1,6 @@
 #include "app/ui/Panel.h"
 
-#include "app/util/Common.h"
+#include "app/util/Places.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
 

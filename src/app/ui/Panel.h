@@ -11,7 +11,7 @@
 #include <memory>
 #include <string_view>
 
-#include "app/util/Common.h"
+#include "app/util/Places.h"
 #include "scene/Layout.h"
 #include "scene/Node.h"
 

@@ -1,15 +1,13 @@
 #pragma once
-// Small helpers that features of all kinds share: texts and versions, the colours of ranks, and putting
-// a node in a placeholder's place.
+// Small helpers that features of all kinds share: texts and versions, and the colours of ranks.
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/Value.h"
-#include "scene/Node.h"
+#include "scene/Geometry.h"
 
 // The pieces between the separators, empty ones too.
 std::vector<std::string> stringSplit(std::string_view text, std::string_view separator);
@@ -37,20 +35,3 @@ struct HeroRankLook {
 HeroRankLook getHeroRankLevelWithColor(int rank);
 // The text colour of an item's rank.
 Color HLGetColorWithRank(int rank);
-
-void takePlace(Node& placeholder, const std::shared_ptr<Node>& node);
-// Hides the placeholder and puts the node beside it, with its position and scale. What was put there before goes.
-template <class T>
-T* replaceNode(Node* placeholder, const std::shared_ptr<T>& node) {
-    takePlace(*placeholder, node);
-    return node.get();
-}
-// What was put there goes, and the placeholder itself is seen again.
-void restoreNode(Node& placeholder);
-// Lets go of what was put there: it stays where it is and may fly away. Nothing when nothing was.
-Node* releaseNode(Node& placeholder);
-// What was put there, or the placeholder itself.
-Node* standingAt(Node& placeholder);
-// With its scale; 0 for a missing node.
-float getRealContentWidth(const Node* node);
-float getRealContentHeight(const Node* node);

@@ -16,10 +16,10 @@
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+#include "app/util/Places.h"
 #include "app/util/TextStyles.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
 #include "scene/TableView.h"

@@ -6,7 +6,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 
 namespace {

@@ -19,7 +19,6 @@
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Icons.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"

@@ -18,7 +18,6 @@
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"

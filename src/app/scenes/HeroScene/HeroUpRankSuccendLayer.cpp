@@ -5,7 +5,6 @@
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 
 HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<void()> closed)
     : Window("HeroUpRankSucceed"), closed_(std::move(closed)) {

@@ -12,6 +12,7 @@
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+#include "app/util/Places.h"
 #include "app/util/TextStyles.h"
 
 namespace {

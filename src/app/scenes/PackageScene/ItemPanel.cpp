@@ -4,6 +4,7 @@
 #include "app/ui/Icons.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
+#include "app/util/Places.h"
 #include "app/util/TextStyles.h"
 
 namespace {

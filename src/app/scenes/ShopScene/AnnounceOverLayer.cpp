@@ -1,7 +1,7 @@
 #include "app/scenes/ShopScene/AnnounceOverLayer.h"
 
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
+#include "app/util/Places.h"
 
 AnnounceOverLayer::AnnounceOverLayer(const AwardList& over, std::function<void()> takeAll)
     : Window("AnnounceOverLayer") {

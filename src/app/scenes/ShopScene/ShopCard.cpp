@@ -4,7 +4,6 @@
 #include "app/data/ItemData.h"
 #include "app/data/ShopKinds.h"
 #include "app/ui/Icons.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/TextStyles.h"
 #include "scene/Label.h"

@@ -12,7 +12,6 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"

@@ -15,8 +15,8 @@
 #include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/NotifyName.h"
+#include "app/util/Places.h"
 
 StageInfoLayer::StageInfoLayer(std::string_view stageId, int stageType, bool isPoint)
     : FightStart("StageDetailLayer"),

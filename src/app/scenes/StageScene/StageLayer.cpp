@@ -15,7 +15,6 @@
 #include "app/ui/PageArrows.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"

@@ -9,7 +9,6 @@
 #include "app/ui/RichText.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
-#include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"

@@ -1,0 +1,48 @@
+#include "app/util/Places.h"
+
+namespace {
+
+// Below a placeholder: remembers what stands for it.
+class StandIn : public Node {
+public:
+    Weak<Node> shown;
+};
+
+StandIn* standInOf(const Node& placeholder) {
+    for (const auto& child : placeholder.children())
+        if (auto* found = dynamic_cast<StandIn*>(child.get())) return found;
+    return nullptr;
+}
+
+}  // namespace
+
+void takePlace(Node& placeholder, const std::shared_ptr<Node>& node) {
+    restoreNode(placeholder);
+    placeholder.setVisible(false);
+    node->setPosition(placeholder.position());
+    node->setScale(placeholder.scaleX(), placeholder.scaleY());
+    placeholder.parent()->addChild(node, placeholder.zOrder());
+    placeholder.add<StandIn>()->shown = node;
+}
+
+Node* standingAt(Node& placeholder) {
+    const StandIn* put = standInOf(placeholder);
+    return put && put->shown ? put->shown.get() : &placeholder;
+}
+
+Node* releaseNode(Node& placeholder) {
+    StandIn* put = standInOf(placeholder);
+    if (!put) return nullptr;
+    Node* node = put->shown.get();
+    put->remove();
+    return node;
+}
+
+void restoreNode(Node& placeholder) {
+    if (!standInOf(placeholder)) return;
+    if (Node* node = releaseNode(placeholder)) node->remove();
+    placeholder.setVisible(true);
+}
+
+float getRealContentWidth(const Node* node) { return node ? node->contentSize().width * node->scaleX() : 0; }
+float getRealContentHeight(const Node* node) { return node ? node->contentSize().height * node->scaleY() : 0; }

@@ -1,0 +1,23 @@
+#pragma once
+// Putting a node in the place that a layout keeps for it.
+
+#include <memory>
+
+#include "scene/Node.h"
+
+void takePlace(Node& placeholder, const std::shared_ptr<Node>& node);
+// Hides the placeholder and puts the node beside it, with its position and scale. What was put there before goes.
+template <class T>
+T* replaceNode(Node* placeholder, const std::shared_ptr<T>& node) {
+    takePlace(*placeholder, node);
+    return node.get();
+}
+// What was put there goes, and the placeholder itself is seen again.
+void restoreNode(Node& placeholder);
+// Lets go of what was put there: it stays where it is and may fly away. Nothing when nothing was.
+Node* releaseNode(Node& placeholder);
+// What was put there, or the placeholder itself.
+Node* standingAt(Node& placeholder);
+// With its scale; 0 for a missing node.
+float getRealContentWidth(const Node* node);
+float getRealContentHeight(const Node* node);
