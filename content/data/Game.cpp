@@ -61,8 +61,8 @@ void addPlainTables(Game& game) {
 std::vector<Tier> readTiers(const Game& game) {
     std::vector<Tier> tiers;
     for (const Value& tier : game.rows("tiers.txt")) {
-        tiers.push_back(
-            {tier["tier"].whole(), tier["quality"].whole(), tier["level"].whole(), game.say(tier["name"].text())});
+        tiers.push_back({tier["tier"].whole(), tier["quality"].whole(), tier["level"].whole(),
+                         game.say(tier["name"].text()), game.say(tier["says"].text())});
     }
     return tiers;
 }

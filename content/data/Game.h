@@ -29,7 +29,8 @@ struct Game {
 // Equipment of a hero rank, from tiers.txt.
 struct Tier {
     int number, quality, level;
-    std::string name;
+    // The second is what players read of its pieces.
+    std::string name, says;
 };
 std::vector<Tier> readTiers(const Game& game);
 

@@ -58,8 +58,8 @@ struct ItemMaker {
                          50 * std::pow(tier.number, 2));
         row.set("id", id);
         row.set("WearLv", tier.level);
-        row.set("desp", game.say("{gear} of the {tier} kind. Heroes of its rank wear it.",
-                                 {{"tier", tier.name}, {"gear", noun}}));
+        row.set("desp",
+                game.say("{gear} {tier}", {{"gear", game.say(gear[kind]["says"].text())}, {"tier", tier.says}}));
         Value att = Value::table(), gain = Value::table(), listed = Value::list();
         readAmounts(gear[kind]["attributes"].text()).eachEntry([&](std::string_view name, const Value& unit) {
             const double amount = std::max(1.0, std::round(unit.number() * tier.number));
