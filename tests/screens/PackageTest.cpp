@@ -2,7 +2,9 @@
 
 #include <cstdlib>
 
+#include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
+#include "app/data/HandbookData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/scenes/PackageScene/ItemRequests.h"
@@ -310,6 +312,20 @@ TEST(Package, TheCodexLeadsDownToWhereAPartIsFoundAndBack) {
     play.seconds(1);
     EXPECT_EQ(play.requests("item_combineToItem"), 1);
     EXPECT_EQ(getItemNum("equip_1003"), 2);
+}
+
+TEST(Package, ATabOfTheCodexWithoutEquipmentIsAnEmptyPage) {
+    BagDriver play("stuff_005");
+    settings.set(getHandbookGuideKey(), true);
+    config("item_equip").eachEntry([](std::string_view, Value equip) { equip.erase("Sort_type"); });
+    play.press("handbookItem");
+    const std::string last = getHandbookEquips()[11];
+    EXPECT_TRUE(play.isShown(last));
+    play.press("treatmentItem");
+    EXPECT_EQ(play.read("pageNum"), "1 / 0");
+    EXPECT_FALSE(play.isShown(last)) << "left over from the tab before";
+    play.press("allItem");
+    EXPECT_TRUE(play.isShown(last));
 }
 
 TEST(Package, TheFirstCakeIsEatenUnderGuidance) {

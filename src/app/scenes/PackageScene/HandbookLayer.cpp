@@ -87,8 +87,7 @@ void HandbookLayer::createPageView() {
     const std::size_t first = static_cast<std::size_t>(currentPage_ - 1) * cellsAPage;
     for (int cell = 0; cell < cellsAPage; ++cell) {
         const std::size_t place = first + static_cast<std::size_t>(cell);
-        // An attribute that nothing has leaves an empty page.
-        setShown("cell" + std::to_string(cell + 1), place < equips_.size() || equips_.empty());
+        clear("frameIcon" + std::to_string(cell + 1));
         setText("name" + std::to_string(cell + 1), "");
         if (place < equips_.size()) showCell(cell + 1, equips_[place]);
     }
