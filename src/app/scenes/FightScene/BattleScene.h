@@ -4,7 +4,7 @@
 // of the heroes go along.
 //
 //     BattleControls    buttons, clock, counters and boss bars around the field
-//     battle/views      figures, cards, bars, missiles, chests, floating texts
+//     views             figures, cards, bars, missiles, chests, floating texts
 
 #include <optional>
 #include <set>
