@@ -34,7 +34,7 @@ public:
         for (int i = 0; i < count; ++i) {
             client_.hearOutside();
             director.advance(1.0 / 60);
-            director.render();
+            if (director.render()) client_.window.present();
         }
     }
 

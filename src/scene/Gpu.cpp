@@ -220,12 +220,13 @@ bool gpu::isReady() { return SDL_GL_GetCurrentContext() != nullptr; }
 
 std::uint64_t gpu::textureChanges() { return changes; }
 
-unsigned gpu::createTexture(int width, int height) {
+unsigned gpu::createTexture(int width, int height, const std::uint8_t* pixels) {
     if (!isReady()) return 0;
+    if (pixels) ++changes;
     GLuint texture = 0;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -271,6 +272,7 @@ void gpu::drawToWindow(const DrawList& list, const Viewport& viewport) {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     submit(list, viewport, false);
+    glFlush();
 }
 
 void gpu::drawToTexture(const DrawList& list, unsigned texture, int width, int height) {

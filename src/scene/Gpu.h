@@ -51,7 +51,7 @@ inline constexpr std::uint32_t quadsPerCall = 16384;
 bool isReady();
 
 // Pixels are colours multiplied by alpha, rows from the top.
-unsigned createTexture(int width, int height);
+unsigned createTexture(int width, int height, const std::uint8_t* pixels = nullptr);
 void fillTexture(unsigned texture, int x, int y, int width, int height, const std::uint8_t* pixels);
 void clearTexture(unsigned texture);
 void deleteTexture(unsigned texture);

@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <cstring>
+#include <future>
 #include <map>
 #include <string>
 #include <vector>
@@ -78,11 +79,13 @@ std::shared_ptr<Texture> onSharedPage(int width, int height, const std::uint8_t*
     return std::make_shared<Texture>(page, place->x + border, place->y + border, width, height);
 }
 
+std::shared_ptr<Texture> onOwnPage(int width, int height, const std::uint8_t* pixels) {
+    return std::make_shared<Texture>(std::make_shared<TexturePage>(width, height, false, pixels), 0, 0, width, height);
+}
+
 std::shared_ptr<Texture> fromMultiplied(int width, int height, const std::uint8_t* pixels) {
-    if (width <= largestShared && height <= largestShared) return onSharedPage(width, height, pixels);
-    auto texture = Texture::asTarget(width, height);
-    gpu::fillTexture(texture->pageId(), 0, 0, width, height, pixels);
-    return texture;
+    const bool isShared = width <= largestShared && height <= largestShared;
+    return isShared ? onSharedPage(width, height, pixels) : onOwnPage(width, height, pixels);
 }
 
 struct FreeSurface {
@@ -90,20 +93,25 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-std::shared_ptr<Texture> decode(const std::string& file) {
-    const Surface read(IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
-    if (!read) return nullptr;
-    const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+// Colours multiplied by alpha. Runs on any thread.
+Surface unpack(const std::string& file) {
+    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface || surface->w <= 0 || surface->h <= 0) return nullptr;
-    auto* pixels = static_cast<std::uint8_t*>(surface->pixels);
-    multiplyByAlpha(pixels, static_cast<std::size_t>(surface->w) * surface->h);
-    return fromMultiplied(surface->w, surface->h, pixels);
+    multiplyByAlpha(static_cast<std::uint8_t*>(surface->pixels), static_cast<std::size_t>(surface->w) * surface->h);
+    return surface;
+}
+
+std::map<std::string, std::future<Surface>, std::less<>>& unpackedAhead() {
+    static std::map<std::string, std::future<Surface>, std::less<>> surfaces;
+    return surfaces;
 }
 
 }  // namespace
 
-TexturePage::TexturePage(int pageWidth, int pageHeight, bool isShared)
-    : width(pageWidth), height(pageHeight), id(gpu::createTexture(pageWidth, pageHeight)) {
+TexturePage::TexturePage(int pageWidth, int pageHeight, bool isShared, const std::uint8_t* pixels)
+    : width(pageWidth), height(pageHeight), id(gpu::createTexture(pageWidth, pageHeight, pixels)) {
     if (isShared) packer.emplace(pageWidth, pageHeight);
 }
 
@@ -120,9 +128,7 @@ unsigned Texture::pageId() const { return page_->id; }
 
 bool Texture::isLost() const { return ::isLost(*page_); }
 
-std::shared_ptr<Texture> Texture::asTarget(int width, int height) {
-    return std::make_shared<Texture>(std::make_shared<TexturePage>(width, height, false), 0, 0, width, height);
-}
+std::shared_ptr<Texture> Texture::asTarget(int width, int height) { return onOwnPage(width, height, nullptr); }
 
 std::shared_ptr<Texture> Texture::fromPixels(int width, int height, const std::uint8_t* pixels) {
     const std::size_t count = static_cast<std::size_t>(width) * height;
@@ -142,10 +148,27 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     if (const auto known = loaded.find(file); known != loaded.end()) {
         if (!known->second || !known->second->isLost()) return known->second;
     }
-    const auto content = files.read(file);
-    const auto texture = content ? decode(*content) : nullptr;
-    if (!texture) reportFault(content ? "damaged picture" : "missing picture", file);
-    return loaded[std::string(file)] = texture;
+    auto& ahead = unpackedAhead();
+    const auto early = ahead.find(file);
+    Surface surface = early == ahead.end() ? nullptr : early->second.get();
+    if (early != ahead.end()) ahead.erase(early);
+    if (!surface) {
+        const auto content = files.read(file);
+        surface = content ? unpack(*content) : nullptr;
+        if (!surface) reportFault(content ? "damaged picture" : "missing picture", file);
+    }
+    return loaded[std::string(file)] =
+               surface ? fromMultiplied(surface->w, surface->h, static_cast<std::uint8_t*>(surface->pixels)) : nullptr;
+}
+
+void Texture::loadAhead(std::string_view file) {
+    if (loadedFiles().contains(file) || unpackedAhead().contains(file)) return;
+    // Search paths belong to this thread, so the other one gets the full path.
+    const auto read = [path = files.resolve(file).value_or("")] {
+        const auto content = files.read(path);
+        return content ? unpack(*content) : nullptr;
+    };
+    unpackedAhead().emplace(file, std::async(std::launch::async, read));
 }
 
 void dropUnusedTextures() {
@@ -153,7 +176,10 @@ void dropUnusedTextures() {
     dropUnusedGlyphs();
 }
 
-void forgetTextures() { loadedFiles().clear(); }
+void forgetTextures() {
+    loadedFiles().clear();
+    unpackedAhead().clear();
+}
 
 Size imageSize(std::string_view file) {
     if (!files.exists(file)) return {};

@@ -7,7 +7,7 @@
 
 class TexturePage {
 public:
-    TexturePage(int pageWidth, int pageHeight, bool isShared);
+    TexturePage(int pageWidth, int pageHeight, bool isShared, const std::uint8_t* pixels = nullptr);
     ~TexturePage();
     TexturePage(const TexturePage&) = delete;
     TexturePage& operator=(const TexturePage&) = delete;

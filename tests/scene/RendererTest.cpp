@@ -203,6 +203,29 @@ TEST_F(RendererTest, reportsAMissingPictureOnce) {
     draw(sprite);
 }
 
+TEST_F(RendererTest, aPictureUnpackedAheadIsTheOneThatIsLoaded) {
+    const TemporaryFolder folder;
+    LogLines log;
+    const std::string large = folder.path + "large.png", missing = folder.path + "missing.png";
+    Snapshot snapshot(700, 700);
+    ColorNode fill(Color{200, 100, 50, 128}, {700, 700});
+    snapshot.draw(fill);
+    ASSERT_TRUE(snapshot.save(large));
+    for (const std::string& file : {large, missing}) Texture::loadAhead(file);
+
+    Sprite sprite(large);
+    sprite.setAnchor({0, 0});
+    const Color seen = draw(sprite).at(50, 50);
+    forgetTextures();
+    Sprite again(large);
+    again.setAnchor({0, 0});
+    EXPECT_EQ(seen, draw(again).at(50, 50));
+    EXPECT_EQ(seen.alpha, 128);
+    EXPECT_EQ(log.count("missing picture"), 0);
+    EXPECT_FALSE(Texture::load(missing));
+    EXPECT_EQ(log.count("missing picture"), 1);
+}
+
 TEST_F(RendererTest, aPictureThatAnUpdateBringsIsSeenAfterARestart) {
     const LogLines log;
     const TemporaryFolder folder;

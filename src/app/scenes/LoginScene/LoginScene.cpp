@@ -177,7 +177,10 @@ void LoginScene::getVersionInfoSucc(const Value& reply) {
     update_ = add<UpdateLayer>();
 }
 
-void LoginScene::updateSucc() { ask(request::GET_SETTING_VER, {}, &LoginScene::checkSetting); }
+void LoginScene::updateSucc() {
+    ask(request::GET_SETTING_VER, {}, &LoginScene::checkSetting);
+    MainScene::loadAhead();
+}
 
 void LoginScene::checkSetting(const Value& reply) {
     const Value version = reply["info"]["settingVersion"];

@@ -50,6 +50,11 @@ MainScene::MainScene()
     observe(NOTI_GET_NEW_HERO, &MainScene::getNewHeroHandler);
 }
 
+void MainScene::loadAhead() {
+    for (const char* picture : {"hub/front.png", "hub/back.png", "hub/sky.jpg", "hub/mountains.png"})
+        Texture::loadAhead(picture);
+}
+
 void MainScene::onEnter() {
     Scene::onEnter();
     refreshUI();

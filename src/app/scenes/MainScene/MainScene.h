@@ -20,6 +20,8 @@
 class MainScene : public Scene {
 public:
     MainScene();
+    // On the way into the town, while the server is being asked.
+    static void loadAhead();
 
     void onEnter() override;
     // Everything that follows the player's data.
