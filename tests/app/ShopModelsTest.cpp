@@ -167,6 +167,7 @@ TEST_F(ShopModelsTest, MonthCardsPayOneAfterTheOther) {
         {"over", {{-1, -0.1}}, 1, false, 0, 0},
         {"with a renewal", {{-1, 2.01}, {99, 32}}, 1, true, 30, 4},
         {"the renewal waits for its day", {{0, 1}, {99, 31}}, 2, false, 30, 0},
+        {"the last renewal counts", {{0, 1}, {99, 31}, {99, 61}}, 3, false, 30, 0},
         {"the renewal's first day", {{-2, -1}, {99, 29}}, 2, true, 0, 0},
     };
     for (const Case& c : cases) {

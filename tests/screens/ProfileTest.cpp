@@ -204,6 +204,21 @@ TEST(Profile, TheFirstNameIsFreeAndTheNextOneIsNot) {
     EXPECT_TRUE(play.reads(LocalizedString("changeName.costTip")));
 }
 
+TEST(Profile, WhoLeavesWithoutAFirstNameIsLedThereAgain) {
+    TownDriver play;
+    play.tap("portrait");
+    play.seconds(0.5);
+    // As after a name that was refused.
+    guideData->setStep(CLICK_SURE);
+    play.tap("closeItem");
+    play.seconds(1);
+    EXPECT_EQ(guideData->getStep(), FIRST_CREATEROLE);
+    play.tap("heroNameBg");
+    play.seconds(0.5);
+    EXPECT_EQ(guideData->getStep(), SETNAME);
+    EXPECT_TRUE(play.isShown("changeNameItem"));
+}
+
 TEST(Profile, LooksAreChosenFromWhatIsOpen) {
     TownDriver play({}, {.profile = Value::table({{"vipScore", 100}})});
     play.tap("portrait");

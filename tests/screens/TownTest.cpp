@@ -84,6 +84,8 @@ TEST(Town, AClosedBuildingSaysWhenItOpens) {
     play.tap("arenaItem");
     EXPECT_TRUE(play.reads("opens at team level 8"));
     EXPECT_TRUE(Visits::told.empty());
+    notifications.post(NOTI_ENTER_FUNC_GUILD);
+    EXPECT_TRUE(play.reads("from team level 11 on")) << "also for those whom a task leads there";
 }
 
 TEST(Town, ABuildingWithoutAScreenIsNotOpenYet) {
@@ -226,6 +228,8 @@ TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
     visit(globle->loginTime - 4000);
     notifications.post(NOTI_TIMER_10S);
     EXPECT_FALSE(play.isShown("shopBItem"));
+    visit(globle->loginTime - 4000);
+    EXPECT_FALSE(play.reads("suitcase")) << "the server tells also of visits that are over";
     tellProfile("vipScore", 1e6);
     notifications.post(NOTI_TIMER_10S);
     EXPECT_EQ(play.find("shopB")->opacity(), 125);

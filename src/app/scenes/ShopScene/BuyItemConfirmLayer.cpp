@@ -15,11 +15,11 @@
 
 namespace {
 
-// Equipment is described by what it gives; its story follows where no discount is to be told.
+// Equipment is described by what it gives, each in a line; its story follows where no discount is to be told.
 std::string despOf(const Value& goods) {
-    const std::string id = goods["items"].text(), desp = getItemDesp(id);
+    const std::string id = goods["items"].text();
     const std::string story = isItemEquip(id) && !goods.has("discount") ? getItemConfById(id)["desp"].text() : "";
-    return story.empty() ? desp : desp + "\n" + story;
+    return getItemDesp(id) + story;
 }
 
 }  // namespace
