@@ -10,9 +10,6 @@ Module<VipData> vipData{"app/data/VipData"};
 
 namespace {
 
-// The first texts of a VIP level.
-constexpr int headings = 2;
-
 Value column(std::string_view name, std::optional<int> level = {}) {
     const int row = level.value_or(playerData->getVipLevel());
     return config("vip_config").at(static_cast<std::size_t>(std::max(row, 0)))[name];

@@ -46,6 +46,7 @@ void SysSettingLayer::refreshUI() {
 }
 
 void SysSettingLayer::readSwitches() {
+    switches_.clear();
     std::set<std::string> groups;
     for (const Value& row : config("push_config").rows()) {
         if (row["onoroff"].integer() != 1 || !groups.insert(row["pushNameId"].text()).second) continue;
