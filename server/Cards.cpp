@@ -100,6 +100,7 @@ Value personOf(Game& game, std::string_view id) {
     Value person = Value::table();
     for (const char* field : {"id", "name", "level", "headIcon", "headFrame", "vipScore"})
         person.set(field, card[field]);
+    if (card["name"].text().empty()) person.set("name", game.text("server.newcomer"));
     person.set("leagueName", game.documents.look("guild", card["guild"].text())["name"].text());
     return person;
 }

@@ -14,7 +14,8 @@
 Value defendersOf(Game& game, std::string_view id, const std::string& place);
 void chooseDefenders(Call& call, const std::string& place, const std::vector<Value>& heroes);
 
-// For lists: the card without heroes, with the guild's name as `leagueName`.
+// For lists: the card without heroes, with the guild's name as `leagueName`. Who has not chosen a name yet has one
+// here.
 Value personOf(Game& game, std::string_view id);
 
 // A ranking as clients show it, {`ranking`, `pvpPlayerInfo`}: the first fifty and the asker's own place. `field` names

@@ -50,7 +50,7 @@ public:
     const Value giftCodes;
     // What each shop sells: {item, amount, currency, price, from, to}, the last two being team levels.
     const Value goods;
-    // The people of the server's own, see Residents.h: {names, guilds}.
+    // The people of the server's own, see Residents.h: {names, guilds, lines}.
     const Value residents;
     // In the language of the game data.
     std::string text(std::string_view key) const;

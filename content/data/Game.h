@@ -63,7 +63,8 @@ Value makeGoods(const std::string& folder);
 // From a gift code to what it gives.
 Value makeGiftCodes(const std::string& folder);
 
-// {"names": one for each resident, "guilds": {id: the guild, with the numbers of its `members`}}
+// {"names": one for each resident, "guilds": {id: the guild, with the numbers of its `members`}, "lines": what they say
+// to the "world" and in a "guild"}
 Value makeResidents(const std::string& folder, std::string_view language);
 
 // Throws and names the texts that have no translation.

@@ -1,4 +1,4 @@
-// The people whom the server invents, so that players are never alone: residents.txt and guilds.txt.
+// The people whom the server invents, so that players are never alone: residents.txt, guilds.txt and smalltalk.txt.
 
 #include "content/data/Game.h"
 
@@ -19,6 +19,8 @@ Value makeResidents(const std::string& folder, std::string_view language) {
         names.append(row[language]);
         guilds[row["guild"].text()]["members"].append(names.size());
     }
+    Value lines = Value::table({{"world", Value::list()}, {"guild", Value::list()}});
+    for (const Value& row : game.rows("smalltalk.txt")) lines[row["to"].text()].append(game.say(row["line"].text()));
     requireTranslations(game);
-    return Value::table({{"names", names}, {"guilds", guilds}});
+    return Value::table({{"names", names}, {"guilds", guilds}, {"lines", lines}});
 }

@@ -31,6 +31,7 @@ const std::vector<Family>& families() {
         dailyRecharges(),
         bargains(),
         town(),
+        chat(),
         arena(),
         rankings(),
         cards(),

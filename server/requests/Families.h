@@ -40,6 +40,7 @@ Family enchanting();
 Family campaign();
 Family tavern();
 Family town();
+Family chat();
 Family merchants();
 Family shops();
 Family bundles();

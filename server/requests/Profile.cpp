@@ -7,6 +7,7 @@
 
 #include "core/Utf8.h"
 #include "server/WallClock.h"
+#include "server/requests/Chat.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"
 
@@ -38,6 +39,7 @@ void tellProfileState(Call& call) {
 void synchronize(Call& call) {
     call.info.set("player", call.wholeProfile());
     tellMails(call);
+    tellNewMessages(call);
 }
 
 // --- names

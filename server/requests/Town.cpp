@@ -1,4 +1,4 @@
-// What the hub asks for by itself: news, messages, events, and the boss of the day.
+// What the hub asks for by itself: news, events, and the boss of the day.
 
 #include "server/requests/Town.h"
 
@@ -14,9 +14,6 @@ void tellNews(Call& call) {
         [&](const Value& news) { told.set(std::to_string(told.size()), news); });
     call.info.set("internalShare", told);
 }
-
-// Nobody has written.
-void tellMessages(Call& call) { call.info.set("privateChat", Value::table()); }
 
 // The bosses of the pool take turns, one each day. Each difficulty pays more for its first victory.
 void tellPool(Call& call) {
@@ -47,8 +44,4 @@ void announce(Call& call, const char* action, std::initializer_list<Value> what)
     if (news.size() > keptNews) news.removeAt(0);
 }
 
-Family town() {
-    return {.requests = {{request::INNERSHARE_REFRESH, tellNews},
-                         {request::PRIVATECHAT_GET_PRIVATECHARMSG, tellMessages},
-                         {request::PROPHECY_GETDATA, tellPool}}};
-}
+Family town() { return {.requests = {{request::INNERSHARE_REFRESH, tellNews}, {request::PROPHECY_GETDATA, tellPool}}}; }

@@ -3,6 +3,7 @@
 #include "app/data/ActivityData.h"
 #include "app/data/BoxData.h"
 #include "app/data/CashShopData.h"
+#include "app/data/ChatData.h"
 #include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
@@ -68,6 +69,7 @@ ModuleBase* const modules[] = {
     &shopData,
     &stageData,
     &teamStages,
+    &chatData,
     &taskData,
     &guideData,
     &cashShopData,

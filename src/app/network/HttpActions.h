@@ -40,7 +40,7 @@ inline constexpr HttpAction USER_REGISTER{"user_register"};
 // --- the player
 // [] -> the state of everything: player, items, heros, stage, mails, missions, shops ...
 inline constexpr HttpAction PLAYER_FLUSHDATA{"player_flushData"};
-// [] -> player, mails
+// [] -> player, mails, talkWorldMsg, privateChat
 inline constexpr HttpAction PLAYER_SYNC_DATA{"player_syncData"};
 // [name, guide step?] -> player.name
 inline constexpr HttpAction PLAYER_CHANGE_NAME{"player_changeName"};
@@ -67,15 +67,22 @@ inline constexpr HttpAction PLAYER_SIGNIN{"player_signIn"};
 inline constexpr HttpAction PLAYER_SUPPL_SIGNIN{"player_supplSignIn"};
 inline constexpr HttpAction PLAYER_GET_EXTRA_REWARD{"player_getExtraReward"};
 
-// --- chat and the black list
+// --- chat and the black list. A text may be the JSON of a shared fight, {msg, shareInfo {key, type, left, right}}.
+// [text, 1 with a shared fight?] -> talkWorldMsg, player.talkWorld
 inline constexpr HttpAction PLAYER_SAVE_TALK_WORLD_MSG{"player_saveTalkWorldMsg"};
+// [] -> blackList
 inline constexpr HttpAction PLAYER_GET_THEBLACK{"player_getTheBlack"};
+// [player] -> blackList
 inline constexpr HttpAction PLAYER_PULL_THEBLACK{"player_pullTheBlack"};
+// [player] -> blackList
 inline constexpr HttpAction PLAYER_REMOVE_FROMBLACK{"player_removeFromBlack"};
 // [] -> privateChat
 inline constexpr HttpAction PRIVATECHAT_GET_PRIVATECHARMSG{"privatechat_getPrivateChatMsg"};
+// [player, text] -> privateChat
 inline constexpr HttpAction PRIVATECHAT_SAVE_PRIVATECHARMSG{"privatechat_savePrivateChatMsg"};
+// [] -> leagueChat
 inline constexpr HttpAction GUILD_GET_LEAGUE_CHAT{"guild_getLeagueChat"};
+// [text] -> leagueChat
 inline constexpr HttpAction GUILD_SAVE_LEAGUE_CHAT{"guild_saveLeagueChat"};
 
 // --- sharing and offers

@@ -46,6 +46,7 @@ enum ReplyCode {
     eventOver = 1131,
     vipLevelTooLow = 1132,
     goodsReplaced = 1133,
+    messageLength = 1140,
 
     // --- the log-in screen acts on these
     noRole = 1207,

@@ -54,7 +54,8 @@ enum class Screen {
     // --- other players
     // May be told whom to write to: {`id`, `name`}.
     Chat,
-    // A fight that somebody told of.
+    // A fight that somebody told of in the chat: what the server has of it, with its stage `type` and the `sharer`'s
+    // id.
     SharedFight,
     // --- the player
     PlayerInfo,
