@@ -7,6 +7,7 @@
 // Run it after a change of skills, roles or chapters, before and after.
 
 #include <algorithm>
+#include <array>
 #include <cstdio>
 #include <cstring>
 #include <fstream>
@@ -29,6 +30,13 @@ constexpr Strength strengths[] = {{10, 2, 1}, {30, 5, 2}, {50, 8, 3}, {85, 12, 5
 struct Record {
     int fights = 0, wins = 0;
     double damage = 0;  // share of its side's
+
+    double share() const { return 100.0 * wins / fights; }
+    void add(const Record& other) {
+        fights += other.fights;
+        wins += other.wins;
+        damage += other.damage;
+    }
 };
 
 class Balance {
@@ -40,8 +48,10 @@ public:
     }
 
     void heroes(int fights) {
-        std::map<std::string, Record> records;
-        for (const Strength& strength : strengths) {
+        std::array<std::map<std::string, Record>, std::size(strengths)> levels;
+        std::map<std::string, Record> all;
+        for (std::size_t level = 0; level < levels.size(); ++level) {
+            const Strength& strength = strengths[level];
             int timeOuts = 0;
             std::vector<double> seconds;
             for (int i = 0; i < fights; ++i) {
@@ -49,21 +59,26 @@ public:
                 const ed::Outcome outcome = play({team(left, strength)}, {team(right, strength)}, i + 1, true);
                 seconds.push_back(outcome.seconds);
                 timeOuts += outcome.stars == 0;
-                note(records, left, outcome.isWon(), outcome.damage["0"]);
-                note(records, right, outcome.stars < 0, outcome.damage["1"]);
+                note(levels[level], left, outcome.isWon(), outcome.damage["0"]);
+                note(levels[level], right, outcome.stars < 0, outcome.damage["1"]);
             }
             std::ranges::sort(seconds);
             std::printf("level %d: half of the fights last %.0f to %.0f s, %.1f %% run out of time\n", strength.level,
                         seconds[seconds.size() / 4], seconds[seconds.size() * 3 / 4], 100.0 * timeOuts / fights);
         }
-        std::vector<std::pair<std::string, Record>> sorted(records.begin(), records.end());
-        std::ranges::sort(sorted, std::greater(),
-                          [](const auto& entry) { return double(entry.second.wins) / entry.second.fights; });
-        std::printf("\n%-12s %-14s %6s %14s\n", "hero", "", "wins", "damage share");
+        for (const auto& level : levels)
+            for (const auto& [id, record] : level) all[id].add(record);
+        std::vector<std::pair<std::string, Record>> sorted(all.begin(), all.end());
+        std::ranges::sort(sorted, std::greater(), [](const auto& entry) { return entry.second.share(); });
+        std::printf("\n%-12s %-14s %6s %14s  wins at level", "hero", "", "wins", "damage share");
+        for (const Strength& strength : strengths) std::printf("%5d", strength.level);
         for (const auto& [id, record] : sorted) {
-            std::printf("%-12s %-14s %5.1f%% %13.0f%%\n", tables_["heroConfig_hero"][id]["nickname"].text().c_str(),
-                        id.c_str(), 100.0 * record.wins / record.fights, 100 * record.damage / record.fights);
+            std::printf("\n%-12s %-14s %5.1f%% %13.0f%%  %13s",
+                        tables_["heroConfig_hero"][id]["nickname"].text().c_str(), id.c_str(), record.share(),
+                        100 * record.damage / record.fights, "");
+            for (auto& level : levels) std::printf("%5.0f", level[id].share());
         }
+        std::puts("");
     }
 
     void hero(const std::string& nickname) {

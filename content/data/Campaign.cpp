@@ -38,7 +38,7 @@ public:
         game_.table("stageConfig_page")
             .set(chapterId(number_), Value::table({{"pageStageNormal", normal},
                                                    {"pageStageElite", elite},
-                                                   {"lvLimit", firstLevel_},
+                                                   {"lvLimit", chapter_["opens"].whole()},
                                                    {"pageName", game_.say(chapter_["name"].text())},
                                                    {"pageNO", game_.say(chapter_["number"].text())}}));
         addStarBoxes();
@@ -89,8 +89,8 @@ private:
         const std::size_t kind = kindAt(position);
         StageRows::setLoot(row, {{rows_.part(1, kind), isFirst ? 1.0 : 0.6},
                                  {rows_.part(1, kind + 1), 0.4},
-                                 {rows_.part(number_ + 1, kind), 0.35},
-                                 {rows_.part(number_ + 1, kind + 1), 0.35},
+                                 {rows_.part(number_ + 1, kind), 0.5},
+                                 {rows_.part(number_ + 1, kind + 1), 0.5},
                                  {isFirst || number_ >= 5 ? "stuff_010" : "stuff_009", isFirst ? 1.0 : 0.5},
                                  {number_ < 5 ? "stuff_005" : "stuff_006", 0.3}});
         if (position == stagesInChapter && number_ > 1) row.set("mp", Value::table({{"3", 400}}));
@@ -115,8 +115,8 @@ private:
         row.set("daily", 3);
         row.set("mp", Value::table({{"2", 200}, {"3", 500}}));
         StageRows::setLoot(row, {{"soul" + hero.substr(4), 0.6},
-                                 {rows_.part(number_ + 1, kindAt(position)), 0.6},
-                                 {rows_.part(number_ + 1, kindAt(position) + 1), 0.6},
+                                 {rows_.part(number_ + 1, kindAt(position)), 0.85},
+                                 {rows_.part(number_ + 1, kindAt(position) + 1), 0.85},
                                  {number_ < 5 ? "stuff_006" : "stuff_007", 0.4}});
         return row;
     }

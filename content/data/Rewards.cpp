@@ -76,7 +76,7 @@ void addChests(Game& game) {
               {"Treasures", "blue", 0.3, {"stuff_008", "stuff_011", "stuff_013", "stuff_016"}}},
              4);
     game.table("box_price")
-        .set("box_A", Value::table({{"price", Value::table({{"value", 10000}, {"ten", 90000}, {"type", 0}})},
+        .set("box_A", Value::table({{"price", Value::table({{"value", 2500}, {"ten", 22500}, {"type", 0}})},
                                     {"cd", 600},
                                     {"dailyFree", 5}}));
     game.table("box_price")

@@ -70,10 +70,11 @@ void rename(Call& call) {
                 renamedLately);
         call.pay("diamond", rule["diamond"]["num"].integer());
     }
+    // The tutorial proposes the first name and lets nobody type: the first one of the player's own is free.
+    if (!profile["name"].text().empty()) profile.set("renameLastTime", call.now);
     ownerOf(call.game, profile["name"].text()).clear();
     owner.set("player", call.player.id());
     profile.set("name", name);
-    profile.set("renameLastTime", call.now);
     call.noteGuideStep(1);
     call.tellProfile({"name", "renameLastTime"});
 }

@@ -2,6 +2,8 @@
 
 #include "server/requests/Tavern.h"
 
+#include <algorithm>
+
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
 #include "server/requests/Town.h"
@@ -10,6 +12,8 @@ namespace {
 
 constexpr std::int64_t soulsInChest = 3;
 constexpr std::int64_t soulChestResults = 6;
+// Of the golden chest.
+constexpr const char* heroGroup = "001";
 
 // {payTimes, freeTimes, lastFreeTime}; free draws are counted by the day.
 Value recordOf(const Call& call, const Chest& chest) {
@@ -64,6 +68,11 @@ const char* firstHeroOf(const Call& call, const Chest& chest) {
     return call.player.part("chests")["first"].has(chest.name) || call.player.heros().has(hero) ? nullptr : hero;
 }
 
+Value drawFromGroup(Call& call, const Chest& chest, const std::string& group) {
+    const std::vector<Value> content = call.tables[std::string("box_") + chest.kind + "PreviewGroup" + group].rows();
+    return give(call, content[call.anyOf(content.size())]["itemID"].text());
+}
+
 Value drawOne(Call& call, const Chest& chest) {
     if (const char* hero = firstHeroOf(call, chest)) {
         Value chests = call.player.part("chests");
@@ -71,16 +80,24 @@ Value drawOne(Call& call, const Chest& chest) {
         chests["first"].set(chest.name, 1);
         return give(call, hero);
     }
-    const std::vector<Value> content =
-        call.tables[std::string("box_") + chest.kind + "PreviewGroup" + anyGroup(call, chest)].rows();
-    const std::string id = content[call.anyOf(content.size())]["itemID"].text();
-    return give(call, id);
+    return drawFromGroup(call, chest, anyGroup(call, chest));
+}
+
+// At least one of ten golden draws is a hero.
+Value drawTen(Call& call, const Chest& chest) {
+    Value drawn = drawFrom(call, chest, 9);
+    const std::vector<Value> things = drawn.rows();
+    const bool hasHero =
+        std::ranges::any_of(things, [](const Value& thing) { return thing["itemId"].text().starts_with("hero_"); });
+    const bool owesHero = std::string_view(chest.name) == goldenChest.name && !hasHero;
+    drawn.set("9", owesHero ? drawFromGroup(call, chest, heroGroup) : drawOne(call, chest));
+    return drawn;
 }
 
 void open(Call& call, const Chest& chest, bool ten) {
     payFor(call, chest, ten);
     call.did("box");
-    call.info.set("boxes", drawFrom(call, chest, ten ? 10 : 1));
+    call.info.set("boxes", ten ? drawTen(call, chest) : drawFrom(call, chest, 1));
     call.info.set(chest.name, recordOf(call, chest));
     call.noteGuideStep(0);
 }

@@ -179,7 +179,7 @@ TEST(Profile, StaminaKnowsItsPriceAndItsLimits) {
     }
 }
 
-TEST(Profile, TheFirstNameIsFreeAndTheNextOneIsNot) {
+TEST(Profile, TheFirstNameOfOnesOwnIsFreeAndTheNextOneIsNot) {
     TownDriver play({}, rich());
     play.tap("portrait");
     tap(play, "changeNameItem");
@@ -193,13 +193,14 @@ TEST(Profile, TheFirstNameIsFreeAndTheNextOneIsNot) {
     tap(play, "confirmItem");
     EXPECT_TRUE(play.isShown("inputBg")) << "refused, and open for another try";
     const double diamonds = playerData->getDiamond();
-    dynamic_cast<EditBox*>(play.find("inputBg"))->setText("Mira");
-    tap(play, "confirmItem");
-    EXPECT_FALSE(play.isShown("inputBg"));
+    for (const char* name : {"Proposed", "Mira"}) {
+        dynamic_cast<EditBox*>(play.find("inputBg"))->setText(name);
+        tap(play, "confirmItem");
+        EXPECT_FALSE(play.isShown("inputBg"));
+        EXPECT_EQ(play.read("heroName"), name);
+        tap(play, "changeNameItem");
+    }
     EXPECT_EQ(playerData->getDiamond(), diamonds);
-    EXPECT_EQ(play.read("heroName"), "Mira");
-
-    tap(play, "changeNameItem");
     tap(play, "confirmItem");
     EXPECT_TRUE(play.reads(LocalizedString("changeName.costTip")));
 }

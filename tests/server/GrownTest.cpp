@@ -127,6 +127,16 @@ TEST_F(GrownTest, whatAFullBagCannotTakeWaitsWhenItWasPaidFor) {
 }
 
 // Clients add up some coins and replace others.
+TEST_F(GrownTest, tenGoldenDrawsHoldAHero) {
+    own(Value::table({{"diamond", 30 * 2590}}), {});
+    for (int i = 0; i < 30; ++i) {
+        const std::vector<Value> drawn = ask(request::BOX_GOLDEN_TREASURE_TEN, {})["boxes"].rows();
+        EXPECT_EQ(drawn.size(), 10u);
+        EXPECT_TRUE(
+            std::ranges::any_of(drawn, [](const Value& thing) { return thing["itemId"].text().starts_with("hero_"); }));
+    }
+}
+
 TEST_F(GrownTest, coinsOfTheModesAreToldAsClientsCountThem) {
     own(Value::table({{"goldPVP", 100}, {"goldTOR", 200}, {"goldPeak", 300}, {"goldRaid", 400}}), {});
     change("10001", [](const Value& player) {

@@ -190,7 +190,9 @@ TEST_F(PlayTest, theTavernGivesTheFirstTeam) {
     EXPECT_EQ(ask(request::BOX_GOLDEN_TREASURE, Value::list({10309}))["boxes"]["0"]["itemId"].text(), "hero_1201");
     EXPECT_EQ(refusal(request::BOX_GOLDEN_TREASURE), 1103) << "free once in two days";
     EXPECT_EQ(refusal(request::BOX_SOUL_TREASURE), 1106);
-    EXPECT_EQ(refusal(request::BOX_BRONZE_TREASURE), 1102) << "not free again so soon, and too dear";
+    const std::int64_t gold = purse["gold"];
+    ask(request::BOX_BRONZE_TREASURE);
+    EXPECT_EQ(purse["gold"], gold - 2500) << "not free again so soon";
     now += 601;
     EXPECT_EQ(refusal(request::BOX_BRONZE_TREASURE), 200);
 }
@@ -201,7 +203,8 @@ TEST_F(PlayTest, namesBelongToOnePlayer) {
     const auto rename = [](Caller& who, const char* name) {
         return who.code(request::PLAYER_CHANGE_NAME, Value::list({name, 10401}));
     };
-    EXPECT_EQ(rename(caller, "Ada"), 200);
+    EXPECT_EQ(rename(caller, "Proposed"), 200);
+    EXPECT_EQ(rename(caller, "Ada"), 200) << "the first one of her own is free";
     for (const char* alike : {"aDA", " Ada ", "A\u200Bda"}) EXPECT_EQ(rename(other, alike), 1117) << alike;
     for (const char* nothing : {"", " \u3000", "\u200B"}) EXPECT_EQ(rename(other, nothing), 1118);
     for (const char* staff : {"Administrator", "ad\u200Bmin"}) EXPECT_EQ(rename(other, staff), 1124) << staff;
