@@ -121,6 +121,11 @@ void fadingPlate(const Frame& f) {
     f.canvas.fill(rect(0, f.height - 1.5, f.width, 1.5), {0, 0}, ink, {f.width, 0}, ink.faded(0));
 }
 
+// Over the edge of a list.
+void mist(const Frame& f) {
+    f.canvas.fill(rect(0, 0, f.width, f.height), {0, 0}, f.color, {0, f.height}, f.color.faded(0));
+}
+
 void ground(const Frame& f) { f.canvas.fill(rect(0, 0, f.width, f.height), f.color); }
 
 void groundLine(const Frame& f) {
@@ -306,6 +311,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"shadow", darkCorner},
     {"stripe", stripe},
     {"fading", fadingPlate},
+    {"mist", mist},
     {"ground", ground},
     {"divider", groundLine},
     {"plate", plate},

@@ -129,7 +129,8 @@ TEST(Town, OneTapOpensOneScreenAlsoWhereBuildingsOverlap) {
     for (int screen = 0; screen <= static_cast<int>(Screen::AddStrength); ++screen) {
         screens[static_cast<Screen>(screen)] = [](const Value&) -> Node* { return ++*counter, nullptr; };
     }
-    for (float x = 20; x < 960; x += 70) {
+    // Behind the chat's button.
+    for (float x = 90; x < 960; x += 70) {
         for (float y = 110; y < 480; y += 30) {
             const int until = opened;
             play.tapAt({x, y});

@@ -3,6 +3,8 @@
 #include "app/data/PlayerData.h"
 #include "app/publisher/SSOFactory.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
+#include "app/scenes/ChatScene/ChatBlackListLayer.h"
+#include "app/scenes/ChatScene/ChatLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
@@ -88,6 +90,8 @@ std::map<Screen, OpenScreen> screens{
     {Screen::FirstCharge, window<FirstChargeLayer>},
     {Screen::Mail, window<MailLayer>},
     {Screen::Activities, window<ActivityBgLayer>},
+    {Screen::Chat, [](const Value& receiver) -> Node* { return ChatLayer::openPrivate(receiver); }},
+    {Screen::BlackList, window<ChatBlackListLayer>},
     {Screen::PlayerInfo, window<PlayerInfoLayer>},
     {Screen::Rename, window<ChangeNameLayer>},
     {Screen::ChooseHead, window<ChangePlayerHeadLayer>},

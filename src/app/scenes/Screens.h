@@ -52,7 +52,7 @@ enum class Screen {
     Tasks,
     DailyTasks,
     // --- other players
-    // May be told whom to write to: {`id`, `name`}.
+    // Is told whom to write to: {`id`, `name`}.
     Chat,
     // A fight that somebody told of in the chat: what the server has of it, with its stage `type` and the `sharer`'s
     // id.

@@ -47,6 +47,7 @@ Node* Panel::release(std::string_view place) {
 void Panel::onTap(std::string_view name, std::function<void()> handler, double pauseSeconds) {
     Node* node = owner.node(name);
     if (!node) return;
+    node = standingAt(*node);
     if (auto* button = dynamic_cast<Button*>(node))
         return registerMenuItemClickEvent(button, whileOpen(std::move(handler)), pauseSeconds);
     const auto last = std::make_shared<double>(-1e9);

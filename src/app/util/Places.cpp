@@ -19,6 +19,7 @@ StandIn* standInOf(const Node& placeholder) {
 void takePlace(Node& placeholder, const std::shared_ptr<Node>& node) {
     restoreNode(placeholder);
     placeholder.setVisible(false);
+    if (node->name().empty()) node->setName(placeholder.name());
     node->setPosition(placeholder.position());
     node->setScale(placeholder.scaleX(), placeholder.scaleY());
     placeholder.parent()->addChild(node, placeholder.zOrder());

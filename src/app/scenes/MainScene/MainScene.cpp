@@ -1,10 +1,13 @@
 #include "app/scenes/MainScene/MainScene.h"
 
+#include "app/data/ChatData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/ShopData.h"
 #include "app/scenes/ActivityScene/DiamondLayer.h"
+#include "app/scenes/ChatScene/ChatLayer.h"
+#include "app/scenes/ChatScene/ChatPromptLayer.h"
 #include "app/scenes/HeroScene/GetNewHeroLayer.h"
 #include "app/scenes/MainScene/InternalShareLayer.h"
 #include "app/scenes/MainScene/LevelUpLayer.h"
@@ -18,7 +21,7 @@
 
 namespace {
 
-constexpr double guideDelay = 0.5;
+constexpr double guideDelay = 0.5, secondsBetweenLetters = 10;
 
 }  // namespace
 
@@ -33,6 +36,8 @@ MainScene::MainScene()
     globle->hasLogin = true;
     add<TittleMenuLayer>();
     add<InternalShareLayer>();
+    add<ChatLayer>();
+    every(secondsBetweenLetters, [this] { refreshPrivateChat(); });
     showLevelUp = [](const LevelChange& change) { openWindow<LevelUpLayer>(change); };
     showUnlockedFeature = createUnlockLayer;
     listenForDownloadOffers();
@@ -107,4 +112,11 @@ void MainScene::shopOpenHandler(const std::string& shopName) {
     const bool isThere = shopName == "SHOPB" ? shopData->isShopBDisplay() : shopData->isShopCDisplay();
     if (isThere) createUnlockLayer(shopName);
     buildings_.refreshMenuState();
+}
+
+void MainScene::refreshPrivateChat() {
+    const Value letter = chatData->getNextPrivateChat();
+    if (letter.empty()) return;
+    if (chatPrompt_) chatPrompt_->remove();
+    chatPrompt_ = addChild(std::make_shared<ChatPromptLayer>(letter), static_cast<int>(Height::LevelUp));
 }

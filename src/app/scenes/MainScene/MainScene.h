@@ -9,6 +9,7 @@
 //     TittleMenuLayer     the resource bar; other features embed it too
 //     PopMenuLayer        the fold-out menu; so does this
 //     InternalShareLayer  the ticker
+//     ChatLayer           the chat, at the left edge
 //     HubGuide            the steps of the tutorial that begin here
 //     PlayerManager       the clock of the logged-in player
 
@@ -34,6 +35,7 @@ private:
     void levelUpHandle(const LevelChange& change);
     void vipLevelUpHandler(const LevelChange& change);
     void shopOpenHandler(const std::string& shopName);
+    void refreshPrivateChat();
 
     PlayerManager playerManager_;
     Panel& layout_;
@@ -42,5 +44,5 @@ private:
     PlayerPlate playerPlate_;
     ButtonRow buttonRow_;
     HubGuide guide_;
-    Weak<Node> vipLevelUpLayer_;
+    Weak<Node> vipLevelUpLayer_, chatPrompt_;
 };
