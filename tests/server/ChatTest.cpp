@@ -102,6 +102,18 @@ TEST_F(ChatTest, messagesReadAsTheyWereMeant) {
     }
 }
 
+TEST_F(ChatTest, nobodyCanSpoilTheChannelForOthers) {
+    const auto sayRaw = [&](const std::string& parameters) {
+        wait(15);
+        const std::string name(PLAYER_SAVE_TALK_WORLD_MSG.wireName);
+        ada->send(name, parameters, md5(name + parameters + ada->sid + buildSetting("signingKey")));
+    };
+    for (const char* raw : {"[\"\xff\xfe\"]", R"(["\ud800"])", R"(["\ud83d "])", R"(["\u0000"])", R"([{"a":1}])"}) {
+        sayRaw(raw);
+        EXPECT_TRUE(bob->info(PLAYER_SYNC_DATA)["talkWorldMsg"].isTable()) << raw;
+    }
+}
+
 TEST_F(ChatTest, whoIsBlockedIsNotHeard) {
     const auto write = [&](Caller& from, int to, const char* text) {
         wait(2);

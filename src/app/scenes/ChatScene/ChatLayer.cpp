@@ -88,7 +88,8 @@ void ChatLayer::openPrivateTab() {
 void ChatLayer::askForLetters() {
     dispatcher.doAction(request::PRIVATECHAT_GET_PRIVATECHARMSG, {}, bind([this] {
                             refreshUI();
-                            chatData->setNewPrivateChatTime(chatData->getPrivateChat()["0"]["send_time"]);
+                            const std::vector<Value> letters = chatData->getPrivateChat().rows();
+                            if (!letters.empty()) chatData->setNewPrivateChatTime(letters.front()["send_time"]);
                         }));
 }
 
