@@ -48,12 +48,12 @@ const char* bonusOf(const std::string& stageId) {
 std::vector<Value> ownTeam(const Call& call, std::size_t place) {
     std::vector<Value> team;
     for (const Value& id : call.parameter(place).rows()) {
-        const Value hero = call.ownHero(Call::asText(id));
+        const Value hero = call.player.heros()[id.text()];
         const bool twice = std::ranges::any_of(team, [&](const Value& other) { return other.sameRecord(hero); });
-        require(!twice, badParameters);
+        require(hero && !twice, badLineUp);
         team.push_back(hero);
     }
-    require(team.size() <= largestTeam, badParameters);
+    require(team.size() <= largestTeam, badLineUp);
     return team;
 }
 
@@ -79,11 +79,13 @@ std::string keepFight(Game& game, std::int64_t now, const std::vector<Value>& fi
 
 std::vector<Value> keptFight(Game& game, std::string_view key) {
     const std::vector<Value> fights = game.documents.look("fight", key)["fights"].rows();
+    require(!fights.empty(), fightForgotten);
     const bool isStillTrue = std::ranges::all_of(fights, [&](const Value& fight) {
         const int stageType = fight["stageType"].whole();
         return play(game.tables, fight["left"], fight["right"], fight["seed"], stageType)["digest"] == fight["digest"];
     });
-    return isStillTrue ? fights : std::vector<Value>();
+    require(isStillTrue, rulesChanged);
+    return fights;
 }
 
 void forgetFights(Game& game, std::int64_t now) {

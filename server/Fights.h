@@ -19,7 +19,7 @@ Value lineUpOf(const Tables& tables, const std::vector<Value>& heroes);
 Value decide(Game& game, const Value& left, const Value& right, int stageType);
 // For replays, under the key that it returns.
 std::string keepFight(Game& game, std::int64_t now, const std::vector<Value>& fights);
-// Nothing for an unknown key, and when the fights would go another way by the rules of today.
+// Refuses an unknown key, and a fight that would go another way by the rules of today.
 std::vector<Value> keptFight(Game& game, std::string_view key);
 // Those that are older than any log.
 void forgetFights(Game& game, std::int64_t now);

@@ -1,6 +1,7 @@
 #include "app/MyApp.h"
 
 #include "app/data/ActivityData.h"
+#include "app/data/ArenaData.h"
 #include "app/data/BoxData.h"
 #include "app/data/CashShopData.h"
 #include "app/data/ChatData.h"
@@ -75,6 +76,7 @@ ModuleBase* const modules[] = {
     &cashShopData,
     &sysData,
     &guildData,
+    &arenaData,
     &activityData,
     &shareData,
     &loginData,

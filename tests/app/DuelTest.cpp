@@ -69,13 +69,21 @@ TEST_F(DuelTest, FightsAreKeptForTwoWeeksOrUntilTheRulesChange) {
     game_.documents.commit();
     forgetFights(game_, now + 14 * day - 1);
     game_.documents.commit();
+    const auto refusal = [&](const std::string& asked) {
+        try {
+            keptFight(game_, asked);
+        } catch (const Refused& refused) {
+            return refused.code;
+        }
+        return 0;
+    };
     ASSERT_EQ(keptFight(game_, key).size(), 1u);
     EXPECT_EQ(keptFight(game_, key)[0], fight);
     EXPECT_EQ(keptFight(game_, other).size(), 3u);
-    EXPECT_TRUE(keptFight(game_, old).empty());
+    EXPECT_EQ(refusal(old), fightForgotten);
 
     for (const auto& [id, row] : game_.tables["heroConfig_hero"].entries()) row["attr"].set("hp", 1e6);
-    EXPECT_TRUE(keptFight(game_, key).empty()) << "the same heroes fight another fight now";
+    EXPECT_EQ(refusal(key), rulesChanged) << "the same heroes fight another fight now";
 }
 
 }  // namespace

@@ -25,6 +25,8 @@ int getMaxSkillPoint() { return limit("skillPoint"); }
 int getSweepNum() { return limit("sweepNum"); }
 int getWorshipCountByVipLevel() { return limit("worship"); }
 int getGuildMercenaryNum() { return limit("mercenary"); }
+int getBuyPKTimes() { return limit("buyPK"); }
+int getBuyPeakTimes() { return limit("buyPeak"); }
 
 bool canSummonShopB(std::optional<int> level) { return column("goblin", level).number() > 0; }
 bool canSummonShopC(std::optional<int> level) { return column("blackmarket", level).number() > 0; }

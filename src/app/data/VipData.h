@@ -16,6 +16,9 @@ int getMaxSkillPoint();
 int getSweepNum();
 int getWorshipCountByVipLevel();
 int getGuildMercenaryNum();
+// Tickets for the arenas.
+int getBuyPKTimes();
+int getBuyPeakTimes();
 
 // --- privileges of a level, the player's own when none is given
 bool canSummonShopB(std::optional<int> level = {});

@@ -48,6 +48,15 @@ enum ReplyCode {
     goodsReplaced = 1133,
     messageLength = 1140,
 
+    // --- both arenas
+    rivalMoved = 1150,
+    noChallengesLeft = 1151,
+    heroesRest = 1152,
+    nothingToBuy = 1153,
+    fightForgotten = 1154,
+    rulesChanged = 1155,
+    badLineUp = 1156,
+
     // --- the log-in screen acts on these
     noRole = 1207,
     roleBanned = 1208,

@@ -5,6 +5,8 @@
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/ChatScene/ChatBlackListLayer.h"
 #include "app/scenes/ChatScene/ChatLayer.h"
+#include "app/scenes/ArenaScene/ArenaPlaybackResultLayer.h"
+#include "app/scenes/ArenaScene/PlaybackShareInfoLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
@@ -99,6 +101,9 @@ std::map<Screen, OpenScreen> screens{
     {Screen::AddGold, window<AddGoldWithDiamondLayer>},
     {Screen::AddStrength, window<AddStrengthWithDiamondLayer>},
     {Screen::GiftCode, window<CDKeyLayer>},
+    {Screen::ArenaPlaybackResult,
+     [](const Value& outcome) -> Node* { return openWindow<ArenaPlaybackResultLayer>(outcome); }},
+    {Screen::SharedFight, [](const Value& fight) -> Node* { return openWindow<PlaybackShareInfoLayer>(fight); }},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},
     {Screen::CustomerService, publisherPage<&SSOAdapter::customService>},

@@ -1,0 +1,28 @@
+#include "app/scenes/ArenaScene/ArenaPlaybackResultLayer.h"
+
+#include "app/scenes/ArenaScene/PlaybackSides.h"
+#include "app/scenes/FightScene/BattleScene.h"
+#include "app/scenes/FightScene/FightDataLayer.h"
+#include "app/scenes/FightScene/FightHost.h"
+
+ArenaPlaybackResultLayer::ArenaPlaybackResultLayer(const Value& outcome)
+    : Window("ArenaPlaybackResultLayer"), damageData_(outcome["damageData"]) {
+    showSides(*this, outcome["leftPlayer"], outcome["rightPlayer"], outcome["result"].number() > 0);
+    onTap("againItem", &ArenaPlaybackResultLayer::againItemHandler, 1);
+    onTap("fightDataItem", &ArenaPlaybackResultLayer::fightDataItemHandler);
+}
+
+void ArenaPlaybackResultLayer::againItemHandler() {
+    if (ed::BattleScene::of(battleEngine)) return battleEngine.replay();
+    close();
+}
+
+void ArenaPlaybackResultLayer::fightDataItemHandler() {
+    if (fightData_) fightData_->remove();
+    fightData_ = add<FightDataLayer>(damageData_);
+}
+
+void ArenaPlaybackResultLayer::closeItemHandler() {
+    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine)) return scene->leave();
+    close();
+}

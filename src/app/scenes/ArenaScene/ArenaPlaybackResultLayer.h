@@ -1,0 +1,19 @@
+#pragma once
+
+#include "app/ui/Window.h"
+#include "core/Value.h"
+
+// Stands over the battle when the replay of an arena fight has ended.
+class ArenaPlaybackResultLayer : public Window {
+public:
+    // {`leftPlayer`, `rightPlayer`, `damageData`, `result`}
+    explicit ArenaPlaybackResultLayer(const Value& outcome);
+
+private:
+    void againItemHandler();
+    void fightDataItemHandler();
+    void closeItemHandler() override;
+
+    const Value damageData_;
+    Weak<Node> fightData_;
+};
