@@ -154,15 +154,25 @@ inline constexpr HttpAction STAGE_GETNORMAL_STAGESTAR{"stage_getNormalStageStar"
 inline constexpr HttpAction STAGE_GETELITE_STAGESTAR{"stage_getEliteStageStar"};
 
 // --- the arena
+// [] -> arena
 inline constexpr HttpAction ARENA_GET_ARENA{"arena_getArena"};
+// []
 inline constexpr HttpAction ARENA_GET_ARENA_RANK{"arena_getArenaRank"};
+// [] -> {"1".."3": opponent}
 inline constexpr HttpAction ARENA_GET_ENEMY{"arena_getEnemy"};
+// [player] -> the opponent
 inline constexpr HttpAction ARENA_GETENEMYDETAIL{"arena_getEnemyDetail"};
+// [[heroes]] -> defensive
 inline constexpr HttpAction ARENA_ADJUST_DEFENSIVE{"arena_adjustDefensive"};
+// [[heroes], the opponent's currentRank] -> playback {left, right, seed, result}, addExp, arena
 inline constexpr HttpAction ARENA_BATTLE_ARENA_NEW{"arena_battleArenaNew"};
+// [] -> battleLog
 inline constexpr HttpAction ARENA_GET_PLAY_BACK{"arena_getPlayBack"};
+// [key of the fight] -> left, right, seed, result
 inline constexpr HttpAction ARENA_PLAY_BACK{"arena_playBack"};
+// [] -> lastBattleTime
 inline constexpr HttpAction ARENA_RESET_BATTLE_CD{"arena_resetBattleCd"};
+// [] -> buyTimes, battleTimes
 inline constexpr HttpAction ARENA_RESET_BATTLE_TIMES{"arena_resetBattleTimes"};
 
 // --- the peak arena
