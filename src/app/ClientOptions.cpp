@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "app/developer/Tools.h"
 #include "app/util/PlatformUtil.h"
 #include "core/Log.h"
 
@@ -15,6 +16,9 @@ const char* ClientOptions::usage =
     "  --size WxH         size of the window, such as 1200x812\n"
     "  --data DIR         where preferences, configuration and updates are kept\n"
     "  --headless         run without a window\n"
+    "  --test SCENE       open a developers' test scene in place of the game: DialogScene, InnerShareLayer,\n"
+    "                     MainScene (createTestScene, addTableView, createTableView2), TestScene (compareAtkFrame,\n"
+    "                     addTouchLayer, createHead, createArmature, addTouchSprite)\n"
     "  --help             show this\n";
 
 namespace {
@@ -47,6 +51,10 @@ bool readOption(const std::string& name, const std::string& value, ClientOptions
         const Edition* edition = findEdition(&Edition::language, value);
         if (value != "en" && edition) options.edition = edition->id;
         return edition != nullptr;
+    }
+    if (name == "--test") {
+        options.test = value;
+        return developer::isTestScene(value);
     }
     if (name == "--size") return readSize(value, options);
     if (name != "--data") return false;

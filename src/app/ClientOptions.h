@@ -11,6 +11,8 @@ struct ClientOptions {
     std::string edition = "IOS_ORVEL_XM_EN";
     int width = 1200, height = 812;
     bool headless = false;
+    // A developers' test scene to open in place of the game.
+    std::string test;
     // Everything that the client writes lies below it.
     std::string data;
     // The pictures, layouts, texts ... that the build made.

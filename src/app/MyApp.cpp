@@ -24,6 +24,7 @@
 #include "app/data/TaskData.h"
 #include "app/data/TeamStages.h"
 #include "app/data/VipData.h"
+#include "app/developer/Tables.h"
 #include "app/network/EventDispatcher.h"
 #include "app/publisher/GameInfo.h"
 #include "app/scenes/LoginScene/SplashScene.h"
@@ -80,6 +81,9 @@ ModuleBase* const modules[] = {
     &activityData,
     &shareData,
     &loginData,
+    // --- for developers
+    &developer::battleLog,
+    &developer::runtime,
 };
 
 constexpr double sceneFade = 0.2;

@@ -2,6 +2,7 @@
 
 #include "app/Client.h"
 #include "app/MyApp.h"
+#include "app/developer/Tools.h"
 #include "app/scenes/LoginScene/NoServerScene.h"
 #include "app/util/GameConf.h"
 #include "app/util/Localizable.h"
@@ -58,5 +59,7 @@ int main(int count, char** arguments) {
     if (!isReady && options->headless) return 1;
     if (!client.open(options->server.empty() ? own.address() : options->server)) return 1;
     if (!isReady) own.explain();
+    if (options->edition.empty()) developer::addToHub();
+    if (!options->test.empty()) developer::openTestScene(options->test);
     client.run();
 }

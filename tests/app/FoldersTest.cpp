@@ -9,8 +9,9 @@
 
 namespace {
 
-const std::vector<std::string> folders{"core",        "platform", "scene",  "app/util",      "app/battle",
-                                       "app/network", "app/data", "app/ui", "app/publisher", "app/scenes"};
+const std::vector<std::string> folders{"core",          "platform",    "scene",        "app/util",
+                                       "app/battle",    "app/network", "app/data",     "app/ui",
+                                       "app/publisher", "app/scenes",  "app/developer"};
 // Declares what anybody may ask of the running game, and needs nothing for it.
 const std::string forAll = "app/MyApp.h";
 

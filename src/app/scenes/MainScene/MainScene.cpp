@@ -41,6 +41,7 @@ MainScene::MainScene()
     showLevelUp = [](const LevelChange& change) { openWindow<LevelUpLayer>(change); };
     showUnlockedFeature = createUnlockLayer;
     listenForDownloadOffers();
+    if (developerEntry) developerEntry(*this);
 
     for (const auto& change : {NOTI_SIGNIN, NOTI_BOX, NOTI_STAGE, NOTI_MAIL, NOTI_TIMER_10S, NOTI_FIRST_CHARGE,
                                NOTI_APPLY_RECORD, NOTI_HEADREFRESH, NOTI_HEAD_FRAME_REFRESH, NOTI_ACTIVITY,

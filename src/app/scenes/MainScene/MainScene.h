@@ -46,3 +46,6 @@ private:
     HubGuide guide_;
     Weak<Node> vipLevelUpLayer_, chatPrompt_;
 };
+
+// In developers' builds: adds the way to their tools.
+inline void (*developerEntry)(Node& hub) = nullptr;
