@@ -45,11 +45,16 @@ void addRaidChapter(Game& game, const StageRows& rows, const Value& chapter) {
         }
         row.erase("ui");
         row.set("npcStar", 3);
-        // Enough for many members.
+        // Enough for many members: a good fight costs a stage a tenth of its health.
         row.set("attper",
-                Value::table({{"mob", Value::table({{"hp", 12}})}, {"boss", Value::table({{"hp", 30}, {"ap", 1.2}})}}));
+                Value::table({{"mob", Value::table({{"hp", 5}})}, {"boss", Value::table({{"hp", 12}, {"ap", 1.2}})}}));
         StageRows::setCost(row, 6, 0);
         row.set("lootDisplay", loot);
+        // For the whole stage, shared by the wounds of each fight; and for having fought.
+        row.set("gold", 20000 * (number - 4));
+        row.set("coins", 40 + 10 * (number - firstRaidChapter));
+        // So many pieces of loot an enemy carries; parts of one are a chance.
+        row.set("pieces", Value::table({{"mob", 0.5}, {"boss", 3}, {"final", 12}}));
         game.table("raid_stage").set(stageId("stageR_", number, position), row);
     }
 
@@ -60,6 +65,7 @@ void addRaidChapter(Game& game, const StageRows& rows, const Value& chapter) {
         .set(chapterId(number), Value::table({{"open", open},
                                               {"dailytime", 2},
                                               {"fastkill", Value::table({{"day", 3}, {"award", 200 * (number - 5)}})},
+                                              {"coins", 100 * (number - 4)},
                                               {"refresh", 3000 + 1000 * (number - firstRaidChapter)},
                                               {"lootextra", loot}}));
 }

@@ -34,6 +34,9 @@ const std::vector<Family>& families() {
         chat(),
         arena(),
         rankings(),
+        guild(),
+        raid(),
+        raidLoot(),
         cards(),
         residents(),
     };

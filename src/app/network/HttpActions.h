@@ -222,18 +222,33 @@ inline constexpr HttpAction GUILD_SEND_EMPLOY{"guild_sendEmploy"};
 inline constexpr HttpAction GUILD_BACK_TEAM{"guild_backTeam"};
 
 // --- the guild raid and its loot
+// [] -> leagueStage {isHave 0 while a chapter is open, chapter id: {startTime, endTime, stageFlag, currentStage,
+// currentWave, recordInternal, isDoublt, remainingNum, isThrough}}
 inline constexpr HttpAction LEAGUE_ENTER_LEAGUESTAGE{"league_enterLeagueStage"};
+// [first stage of the chapter, true to open it or false to let it begin anew] -> the same, league
 inline constexpr HttpAction LEAGUE_OPENORRESET_LEAGUESTAGE{"league_openOrResetLeagueStage"};
+// [own heroes, stage id, [hired hero], {wave: {enemy: {hp}}, "final": {hp}}, damage] -> the chapter, gain {gold,
+// goldRaid, wareHouse {items}}
 inline constexpr HttpAction LEAGUE_STAGE_BATTLE{"league_stageBattle"};
+// [any stage of the chapter] -> the chapter
 inline constexpr HttpAction LEAGUE_WHODOUBTFUL{"league_whoDoubtful"};
+// [stage id] -> the chapter, whose isDoublt says who may choose heroes now
 inline constexpr HttpAction LEAGUE_DOUBTFULBEFORE{"league_doubtfulBefore"};
+// [stage id, hired {playerId, heroId}?] -> the chapter, loot {wave: {enemy: {groupLoot}}}, hireHero
 inline constexpr HttpAction LEAGUE_GET_AWARD{"league_getAward"};
+// [] -> leagueStage.wareHouse {items, proposers, timedfference}
 inline constexpr HttpAction LEAGUE_GET_WAREHOUSE{"league_getWareHouse"};
+// [item id] -> the same
 inline constexpr HttpAction LEAGUE_APPLY_ITEM{"league_applyItem"};
+// [] -> the same
 inline constexpr HttpAction LEAGUE_CANCEL_APPLY{"league_cancelApply"};
+// [[player id], item id] -> the same, leagueStage.distributeLog
 inline constexpr HttpAction LEAGUE_SEND_ITEM{"league_sendItem"};
+// [] -> leagueStage.distributeLog {"0": {itemId, recivedName, recivedTime, type, sendName}}
 inline constexpr HttpAction LEAGUE_GET_DISTRIBUTE_LOG{"league_getDistributeLog"};
+// [any stage of the chapter] -> the chapter with internalRank {haveData, players}
 inline constexpr HttpAction LEAGUE_GET_INTERNAL_KILL_LIST{"league_getInternalKillList"};
+// [stage id] -> fastLeaguer, firstKiller, highestDamage
 inline constexpr HttpAction LEAGUE_GET_OUT_KILL_LIST{"league_getOutKillList"};
 
 // --- the crusade

@@ -64,9 +64,15 @@ enum ReplyCode {
     // --- the guild. Of the first two `info` is when the player left the last one.
     leftGuildWithinTwoDays = 2411,
     leftGuildWithinTheHour = 2412,
+    notInGuild = 2413,
+    officersOnly = 2414,
+    tooFewActivityPoints = 2415,
     raidBossUnbeaten = 2449,
     raidStageTaken = 2462,
     battleRefused = 2463,
+    raidTriesUsedUp = 2464,
+    raidMovedOn = 2465,
+    raidWayClosed = 2466,
 
     prophecyMissing = 2625,
 };

@@ -1,0 +1,30 @@
+#pragma once
+// The guilds, records `guild` / id: {name, icon, notice, typeForJoin, levelForJoin, activeValue, members {player id:
+// {duty}}, log}. On everybody's card stands which guild he is in.
+
+#include <string>
+#include <vector>
+
+#include "server/Call.h"
+
+enum Duty { president = 1, elder = 2, ordinaryMember = 3 };
+
+// Empty without one.
+std::string guildOf(Game& game, std::string_view player);
+inline std::string guildOf(const Call& call) { return guildOf(call.game, call.player.id()); }
+std::vector<std::string> guildsOf(Game& game);
+std::vector<std::string> membersOf(Game& game, std::string_view guild);
+std::string presidentOf(Game& game, std::string_view guild);
+
+// Refuses ordinary members, and players without a guild.
+void requireOfficer(const Call& call);
+
+// What the asker's guild is now.
+void tellGuild(Call& call);
+
+// The points that members have gathered by what they do. False when there are too few.
+bool spendActivity(Game& game, std::string_view guild, std::int64_t points);
+
+// `action` is a row of "guild_diary", whose template takes the parameters.
+void noteInGuildLog(Game& game, std::string_view guild, const char* action, const std::vector<std::string>& parameters,
+                    std::int64_t now);
