@@ -99,6 +99,45 @@ void taproom(Canvas& c) {
     for (const double x : {300.0, 683.0, 1066.0}) lamp(c, {x, 92});
 }
 
+void flag(Canvas& c, double x, Color cloth, const char* sign) {
+    prop(c, rect(x - 78, 66, 156, 12), 0x7A4E36, 6);
+    const Shape banner = path("M-62 0 H62 V250 L0 206 L-62 250 Z").moved(x, 76);
+    prop(c, banner, cloth, 10);
+    c.layer(0.75, [&] { c.in({x - 44, 122, 88, 88}, [&] { drawObject(c, sign); }); });
+}
+
+// High above the fog: where a guild looks at its map before it sets out.
+void watchtower(Canvas& c) {
+    c.fill(rect(0, 0, width, floorTop), {0, 0}, 0x2C3450, {0, floorTop}, 0x5B5468);
+    Dice dice(17);
+    for (double y = 0, row = 0; y < floorTop; y += 56, ++row)
+        for (double x = static_cast<int>(row) % 2 == 0 ? -40 : -96; x < width; x += 112)
+            c.fill(roundRect(x + 2, y + 2, 108, 52, 8), Color(0x8A86A0).faded(dice.between(0.1, 0.28)));
+    for (const double x : {130.0, 1236.0}) {
+        const Shape opening = path("M-66 0 V-190 C-66 -280 66 -280 66 -190 V0 Z").moved(x, 430);
+        prop(c, opening, 0x1E2740, 10);
+        c.inside(opening, [&] {
+            c.fill(rect(x - 70, 120, 140, 320), {0, 120}, 0x2A3A63, {0, 430}, 0xD98B5A);
+            c.fill(path("M-80 0 L-30 -60 L10 -20 L50 -80 L90 0 Z").moved(x, 430), 0x2B2A44);
+        });
+    }
+    // The map: a way with a stop for each stage.
+    prop(c, roundRect(380, 92, 606, 330, 10), 0xE8D3A6, 12);
+    const Point stops[] = {{440, 350}, {548, 286}, {640, 330}, {742, 240}, {846, 270}, {920, 160}};
+    for (std::size_t i = 1; i < std::size(stops); ++i)
+        for (int dot = 0; dot < 9; ++dot) {
+            const double part = dot / 9.0;
+            const Point at{stops[i - 1].x + part * (stops[i].x - stops[i - 1].x),
+                           stops[i - 1].y + part * (stops[i].y - stops[i - 1].y)};
+            c.fill(ellipse(at, 3, 3), Color(0x7A4B32));
+        }
+    for (const Point& stop : stops) c.fill(ellipse(stop, 11, 11), ember);
+    flag(c, 300, 0x2E8C8C, "swords");
+    flag(c, 1066, 0xC8456B, "shield");
+    ground(c, 0x6E5346, 18);
+    for (const double x : {380.0, 986.0}) lamp(c, {x, 92});
+}
+
 }  // namespace
 
 void addRooms(Stock& stock) {
@@ -106,4 +145,5 @@ void addRooms(Stock& stock) {
     stock.add("rooms/workshop.jpg", width, height, workshop, 2);
     stock.add("rooms/market.jpg", width, height, market, 2);
     stock.add("rooms/taproom.jpg", width, height, taproom, 2);
+    stock.add("rooms/watchtower.jpg", width, height, watchtower, 2);
 }

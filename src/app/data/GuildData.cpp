@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
 #include "app/data/PlayerData.h"
 #include "app/util/NotifyName.h"
@@ -31,12 +32,30 @@ GuildData::GuildData() {
 void GuildData::fromDic(const Value& reply) {
     const Value info = reply["info"];
     replace(league_, info["league"]);
+    replace(leaguePlayer_, info["leaguePlayer"]);
+    replace(member_, info["member"]);
     replace(allEmploy_, info["allEmploy"]);
     replace(employ_, info["employ"]);
+    updateLeagueWareHouse(info["leagueStage"]);
 }
 
 void GuildData::clearData() {
-    for (Value* stored : {&league_, &allEmploy_, &employ_}) *stored = Value::table();
+    for (Value* stored : {&league_, &leaguePlayer_, &member_, &allEmploy_, &employ_}) *stored = Value::table();
+    clearWareHouse();
+}
+
+bool GuildData::canOpenTeamChapter() const {
+    constexpr int ordinaryMember = 3;
+    return leaguePlayer_["duty"].whole(ordinaryMember) < ordinaryMember;
+}
+
+std::vector<Value> GuildData::getMemberData() const {
+    std::vector<Value> members;
+    for (const auto& [key, member] : member_.entries()) members.push_back(member.copy());
+    std::ranges::stable_sort(members, {}, [](const Value& member) {
+        return std::tuple(member["duty"].number(3), -member["level"].number(), member["id"].number());
+    });
+    return members;
 }
 
 bool GuildData::canEmployGuide() const { return canHire() && !settings.get(getUseEmployGuideKey()).flag(); }
@@ -69,3 +88,19 @@ std::vector<Value> GuildData::getAllEmployData(const HeroData::Limits& limits) c
                      [&](const Value& a, const Value& b) { return order(a) > order(b); });
     return mercenaries;
 }
+
+GuildData::Candidates GuildData::getWareHouseDistributeList(std::string_view itemId) const {
+    Candidates candidates;
+    for (const Value& one : getWareHouseProposerInfo(itemId)) candidates.waiting.push_back(one["player"]);
+    for (const Value& member : getMemberData()) {
+        const bool isWaiting =
+            std::ranges::any_of(candidates.waiting, [&](const Value& one) { return one["id"].sameId(member["id"]); });
+        if (!isWaiting) candidates.others.push_back(member.copy());
+    }
+    std::ranges::stable_sort(candidates.others, {}, [](const Value& member) {
+        return std::tuple(-member["level"].number(), member["id"].number());
+    });
+    return candidates;
+}
+
+Value getTeamRuleConfig() { return config("raid_rule"); }

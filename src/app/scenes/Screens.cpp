@@ -22,6 +22,10 @@
 #include "app/scenes/ShopScene/ShopAdventureLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
+#include "app/scenes/StageScene/TeamBonusApplyLayer.h"
+#include "app/scenes/StageScene/TeamBonusLayer.h"
+#include "app/scenes/StageScene/TeamDamageRankLayer.h"
+#include "app/scenes/StageScene/TeamInfoLayer.h"
 #include "app/scenes/SysSettingScene/CDKeyLayer.h"
 #include "app/scenes/SysSettingScene/SysSettingLayer.h"
 #include "app/scenes/TaskScene/DailyTaskLayer.h"
@@ -82,6 +86,14 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Campaign, [](const Value& tab) { return campaign({.tab = tab.whole(STAGE_TYPE_NORMAL)}); }},
     {Screen::CampaignStage, [](const Value& stage) { return campaign({.stage = stage.text(), .isMarked = true}); }},
     {Screen::TeamChapter, [](const Value& stage) { return campaign({.stage = stage.text()}); }},
+    {Screen::TeamStage,
+     [](const Value& stage) -> Node* {
+         return openWindow<TeamInfoLayer>(stage["stageId"].text(), stage["isPoint"].flag());
+     }},
+    {Screen::TeamDamageRank,
+     [](const Value& chapter) -> Node* { return openWindow<TeamDamageRankLayer>(chapter.whole()); }},
+    {Screen::TeamBonus, [](const Value& chapter) -> Node* { return openWindow<TeamBonusApplyLayer>(chapter.whole()); }},
+    {Screen::RaidBonus, [](const Value& items) -> Node* { return openWindow<TeamBonusLayer>(items); }},
     {Screen::AdventureShop, window<ShopAdventureLayer>},
     {Screen::Package, window<PackageLayer>},
     {Screen::Fragments, window<ShardLayer>},

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app/ui/Window.h"
+
+class TableView;
+
+// The chapters of the guild's raid. Officers open them, and let them begin anew, for the guild's activity points; from
+// here every member goes to the map.
+class GuildRaidLayer : public Window {
+public:
+    GuildRaidLayer();
+
+private:
+    void fill(int chapter, Panel& cell);
+    static void fillOpen(int chapter, Panel& cell);
+    void refresh();
+
+    void choose(int chapter);
+    static void enterChapter(int chapter);
+    void openChapter(int chapter);
+    void resetChapter(int chapter);
+    void openOrReset(int chapter, bool isOpening);
+    void recordItemHandler();
+    static void despItemHandler();
+
+    TableView* const list_;
+};
