@@ -14,6 +14,7 @@
 #include "server/Cards.h"
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
+#include "server/requests/Guild.h"
 #include "server/requests/Residents.h"
 
 namespace {
@@ -27,7 +28,6 @@ constexpr std::int64_t shortestPause = 2;
 
 constexpr const char* world = "world";
 std::string guildChannel(const std::string& guild) { return "g" + guild; }
-std::string guildOf(const Call& call) { return call.game.documents.look("card", call.player.id())["guild"].text(); }
 
 // --- what is written
 
@@ -118,13 +118,15 @@ void tellWorld(Call& call) {
     tellChannel(call, "talkWorldMsg", world, smallTalk(call, call.game.residents["lines"]["world"], speakers));
 }
 
-void tellGuild(Call& call) {
+void tellGuildChannel(Call& call) {
     const std::string guild = guildOf(call);
     // Who has just left reads nothing more.
     if (guild.empty()) return call.info.set("leagueChat", Value::table());
-    const std::vector<Value> members = call.game.residents["guilds"][guild]["members"].rows();
+    std::vector<Value> speakers;
+    for (const std::string& member : membersOf(call.game, guild))
+        if (isResident(call.game, member)) speakers.emplace_back(member);
     tellChannel(call, "leagueChat", guildChannel(guild),
-                smallTalk(call, call.game.residents["lines"]["guild"], members));
+                smallTalk(call, call.game.residents["lines"]["guild"], speakers));
 }
 
 void tellLetters(Call& call) {
@@ -170,11 +172,11 @@ void sayToWorld(Call& call) {
 
 void sayToGuild(Call& call) {
     const std::string guild = guildOf(call), content = readMessage(call, 0);
-    require(!guild.empty(), unknownThing);
+    require(!guild.empty(), notInGuild);
     keepPace(call, "guild", shortestPause);
     keep(call.game, guildChannel(guild),
          Value::table({{"id", call.player.id()}, {"time", call.now}, {"content", content}}));
-    tellGuild(call);
+    tellGuildChannel(call);
 }
 
 // Somebody else, who exists.
@@ -218,7 +220,7 @@ void tellNewMessages(Call& call) {
 
 Family chat() {
     return {.requests = {{request::PLAYER_SAVE_TALK_WORLD_MSG, sayToWorld},
-                         {request::GUILD_GET_LEAGUE_CHAT, tellGuild},
+                         {request::GUILD_GET_LEAGUE_CHAT, tellGuildChannel},
                          {request::GUILD_SAVE_LEAGUE_CHAT, sayToGuild},
                          {request::PRIVATECHAT_GET_PRIVATECHARMSG, tellLetters},
                          {request::PRIVATECHAT_SAVE_PRIVATECHARMSG, writeLetter},

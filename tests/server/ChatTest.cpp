@@ -145,13 +145,15 @@ TEST_F(ChatTest, whoIsBlockedIsNotHeard) {
 }
 
 TEST_F(ChatTest, guildsAreAmongThemselves) {
-    EXPECT_EQ(ada->code(GUILD_SAVE_LEAGUE_CHAT, Value::list({"Hello?"})), unknownThing);
+    EXPECT_EQ(ada->code(GUILD_SAVE_LEAGUE_CHAT, Value::list({"Hello?"})), notInGuild);
     change([](Documents& documents) {
         documents.open("card", "10001").set("guild", "10003");
         documents.open("card", "10002").set("guild", "10005");
     });
     EXPECT_EQ(written(ada->info(GUILD_SAVE_LEAGUE_CHAT, Value::list({"Hello!"}))["leagueChat"]), "[Hello!]");
-    EXPECT_EQ(written(bob->info(GUILD_GET_LEAGUE_CHAT)["leagueChat"]), "");
+    const Value others = bob->info(GUILD_GET_LEAGUE_CHAT)["leagueChat"];
+    EXPECT_EQ(written(others), "");
+    EXPECT_GE(others.size(), 6u) << "residents are members, too";
 }
 
 TEST_F(ChatTest, residentsKeepTheTownFromSilence) {
