@@ -67,13 +67,13 @@ private:
     }
 
     Value stageAt(int position) const {
-        const std::string ground = "bbg_" + chapter_["ground"].text() + "_adventure";
+        const std::string ground = "bbg_" + chapter_["ground"].text();
         const Value text = words_[stageId("stageN_", number_, position)];
         return Value::table({{"pageID", chapterId(number_)},
                              {"name", game_.say(text["name"].text())},
                              {"desp", game_.say(text["desp"].text())},
                              {"stageIcon", "stage-" + std::to_string(number_)},
-                             {"battleBg", Value::list({ground, ground, ground})},
+                             {"battleBg", Value::list({ground + "_adventure", ground + "_yard", ground + "_gate"})},
                              {"gold", 150 + 25 * levelAt(position)}});
     }
 

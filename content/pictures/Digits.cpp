@@ -17,10 +17,10 @@ struct DigitSet {
 
 const DigitSet sets[] = {
     {"white", 22, bone},
-    {"red", 40, damageRed},
-    {"orange", 40, 0xF58A2E},
-    {"yellow", 40, energyYellow},
-    {"green", 40, healingGreen},
+    {"red", 28, damageRed},
+    {"orange", 28, 0xF58A2E},
+    {"yellow", 28, energyYellow},
+    {"green", 28, healingGreen},
     {"golden", 36, gold},
     {"light_orange", 28, 0xF9B45A},
     {"small_pvp", 24, gold},

@@ -53,10 +53,10 @@ Color tone(Color color, int i) {
 // A flat ring as it lies on the ground.
 Shape groundRing(double radius, double width) { return ring({0, 0}, radius, radius - width).scaled(1, 0.36, {0, 0}); }
 
-// Flies from the middle outwards and is gone.
+// Flies from the middle outwards and is gone. Light and without an outline: the face behind it stays in view.
 void fling(Effect& e, const Shape& bit, Color color, double degrees, double from, double to, double begin, double end) {
     const int ray = e.pin({0, 0}, degrees);
-    const int piece = e.paper(bit, color, {0, 0}, 0, ray);
+    const int piece = e.flat(bit.scaled(0.8, {0, 0}), mix(color, bone, 0.3).faded(0.85), {0, 0}, 0, ray);
     e.move(piece, "y", {{begin, from}, {(begin + end) / 2, to * 0.85}, {end, to}});
     e.appear(piece, begin, begin + 0.08, end - 0.15, end);
 }
@@ -323,16 +323,29 @@ void rings(Effect& e, Color color) {
     for (int i = 0; i < 3; ++i) shock(e, tone(color, i), 70 + 16.0 * i, 0.1 * i, 0.42 + 0.12 * i);
 }
 
-// Runs to the right over the whole field.
+// Runs to the right over the whole field, a third of the screen high, and leaves a trail.
 void wave(Effect& e, Color color) {
     e.act("Start", 0.9);
-    for (int i = 0; i < 5; ++i) {
-        const int front =
-            e.flat(path("M0 -92 Q56 -40 0 10 Q26 -40 0 -92 Z"), tone(color, i).faded(0.85 - 0.12 * i), {0, 0});
-        const double begin = 0.05 * i;
-        e.move(front, "x", {{begin, 0}, {begin + 0.6, 620}});
-        e.move(front, "sy", {{begin, 0.5}, {begin + 0.3, 1.25}});
-        e.move(front, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.01, 1}, {begin + 0.4, 0.9}, {begin + 0.62, 0}});
+    const Shape crescent = path("M0 -205 Q116 -92 0 16 Q54 -92 0 -205 Z");
+    const auto run = [&e](int piece, double begin, double strength) {
+        e.move(piece, "x", {{begin, 0}, {begin + 0.6, 620}});
+        e.move(piece, "sy", {{begin, 0.4}, {begin + 0.25, 1.05}});
+        e.move(piece, "a",
+               {{0, begin > 0 ? 0.0 : strength},
+                {begin + 0.01, strength},
+                {begin + 0.42, strength * 0.9},
+                {begin + 0.62, 0}});
+    };
+    run(e.glow(150, color.faded(0.8), {40, -94}), 0, 1);
+    for (int i = 4; i >= 0; --i)
+        run(e.flat(crescent.scaled(1 - 0.08 * i, {0, -90}), i ? tone(color, i) : mix(color, bone, 0.6)), 0.045 * i,
+            0.85 - 0.16 * i);
+    for (int i = 0; i < 9; ++i) {
+        const int spark =
+            e.flat(star({0, 0}, 4, 12, 3), mix(color, bone, 0.5), {60.0 + 62 * i, -30.0 - 37 * ((i * 4) % 5)});
+        const double begin = 0.08 + 0.055 * i;
+        e.move(spark, "y", {{begin, 0}, {begin + 0.3, 30}});
+        e.appear(spark, begin, begin + 0.05, begin + 0.2, begin + 0.32);
     }
 }
 

@@ -86,6 +86,13 @@ Value changed(const Value& row, const Value& changes) {
     return result;
 }
 
+// From a moment before the first strike until the last one has landed.
+void shout(Movement& movement, const std::vector<Strike>& strikes) {
+    const double from = std::max(0.02, strikes.front().time - 0.3), to = strikes.back().time + 0.25;
+    movement.tracks.push_back({"shout", "a", {{0, 0}, {from, 0}, {from + 0.05, 1}, {to, 1}, {to + 0.08, 0}}, {}});
+    movement.drawCurves();
+}
+
 class Reader {
 public:
     explicit Reader(const std::string& folder)
@@ -132,6 +139,7 @@ private:
         if (act.strikes.empty()) {
             for (const double time : act.movement.strikes) act.strikes.push_back({time, start.x, start.y});
         }
+        if (name == "ult" && !act.strikes.empty()) shout(act.movement, act.strikes);
         return act;
     }
 
@@ -143,9 +151,9 @@ private:
 }  // namespace
 
 const std::map<std::string, std::string, std::less<>> clothing{
-    {"trunk", "dress"}, {"skirt", "dress"},   {"arm", "dress"},     {"leg", "dress"},
-    {"face", "face"},   {"hair", "hair"},     {"hairback", "hair"}, {"hat", "hat"},
-    {"hatback", "hat"}, {"weapon", "weapon"}, {"other", "other"},   {"back", "back"}};
+    {"trunk", "dress"}, {"skirt", "dress"},   {"arm", "dress"},   {"leg", "dress"},     {"face", "face"},
+    {"lids", "face"},   {"shout", "face"},    {"hair", "hair"},   {"hairback", "hair"}, {"hat", "hat"},
+    {"hatback", "hat"}, {"weapon", "weapon"}, {"other", "other"}, {"back", "back"}};
 
 std::string Look::wears(std::string_view kind) const {
     const auto column = clothing.find(kind);

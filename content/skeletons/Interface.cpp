@@ -514,10 +514,13 @@ Skeleton cardCost() {
 // Behind the name of an ultimate: swipes in, waits until it is read, swipes out.
 Skeleton skillBanner() {
     Effect e("skillPopup");
-    const int ribbon = e.drawn({-290, -50, 580, 100}, [](Canvas& c) {
-        c.fill(path("M-285 0 Q-200 -46 0 -46 Q200 -46 285 0 Q200 46 0 46 Q-200 46 -285 0 Z"), Color(0x58030A, 0.82));
-        c.fill(path("M-285 0 Q-200 -40 0 -42 Q200 -40 285 0 Q200 -33 0 -35 Q-200 -33 -285 0 Z"), energyYellow);
-        c.fill(path("M-285 0 Q-200 40 0 42 Q200 40 285 0 Q200 33 0 35 Q-200 33 -285 0 Z"), energyYellow);
+    // A stroke of the brush that ends in nothing on both sides: the field behind it stays in view.
+    const int ribbon = e.drawn({-210, -27, 420, 54}, [](Canvas& c) {
+        const Shape stroke = path("M-208 4 Q-150 -22 -40 -20 Q90 -26 208 -6 Q150 22 30 20 Q-100 26 -208 4 Z");
+        for (const double side : {-1.0, 1.0})
+            c.inside(rect(side < 0 ? -210 : 0, -27, 210, 54), [&] {
+                c.fill(stroke, {0, 0}, Color(0x58030A, 0.5), {side * 205, 0}, Color(0x58030A, 0));
+            });
     });
     e.act("Start", 0.9);
     e.move(ribbon, "sx", {{0, 0.02}, {0.14, 1.08}, {0.2, 1}, {0.7, 1.03}, {0.9, 1.2}});

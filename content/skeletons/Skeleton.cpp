@@ -36,7 +36,7 @@ struct Placed {
 Placed place(const Skeleton& skeleton, int index, const Act* act, double time) {
     const Joint& joint = skeleton.joints[static_cast<std::size_t>(index)];
     const Pose pose = poseOf(act, joint.name, time);
-    Placed placed{{}, pose.opacity};
+    Placed placed{{}, joint.isHidden && !act ? 0 : pose.opacity};
     cairo_matrix_init_translate(&placed.matrix, joint.at.x + pose.x, joint.at.y - pose.y);
     cairo_matrix_rotate(&placed.matrix, (joint.turn + pose.turn) * std::numbers::pi / 180);
     cairo_matrix_scale(&placed.matrix, pose.scaleX, pose.scaleY);

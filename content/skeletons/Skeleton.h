@@ -29,6 +29,8 @@ struct Joint {
     art::Point at;
     // At rest, in degrees.
     double turn = 0;
+    // Shows only while a movement says so.
+    bool isHidden = false;
 };
 
 // What is drawn on a joint, in the joint's own space.

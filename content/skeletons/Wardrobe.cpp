@@ -84,6 +84,12 @@ std::vector<Value> readPlan(const std::string& folder, const std::string& plan) 
     return readColumns(std::filesystem::exists(own) ? own : folder + "/light.txt");
 }
 
+void hideIn(Movement& movement, const std::string& part) {
+    if (std::ranges::find(movement.tracks, part, &Track::joint) != movement.tracks.end()) return;
+    movement.tracks.push_back({part, "a", {{0, 0}}, {}});
+    movement.drawCurves();
+}
+
 }  // namespace
 
 void Wardrobe::check(const std::string& nickname, const Look& look) const {
@@ -108,7 +114,8 @@ std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Valu
     std::vector<Drawing> contours, pictures;
     for (std::size_t i = 0; i < rows.size(); ++i) {
         const std::string part = rows[i]["part"].text();
-        const double size = look.size * (part == "head" ? look.head : 1), girth = part == "trunk" ? look.girth : 1;
+        const bool isFace = part == "head" || part == "lids" || part == "shout";
+        const double size = look.size * (isFace ? look.head : 1), girth = part == "trunk" ? look.girth : 1;
         auto picture = std::make_shared<Pattern>();
         std::istringstream wears(rows[i]["wears"].text());
         for (std::string word; wears >> word;) {
@@ -146,6 +153,7 @@ Skeleton Wardrobe::dress(const Figure& figure) const {
     for (const Value& row : rows) {
         Joint joint{row["part"].text(), -1, pinOf(row), row["turn"].number()};
         if (joint.name == "weapon") joint.turn += figure.hold;
+        joint.isHidden = row["rests"].text() == "hidden";
         const auto parent =
             std::ranges::find_if(rows, [&](const Value& other) { return other["part"].text() == row["on"].text(); });
         if (parent != rows.end()) {
@@ -154,6 +162,9 @@ Skeleton Wardrobe::dress(const Figure& figure) const {
         }
         skeleton.joints.push_back(joint);
     }
+    for (const Joint& joint : skeleton.joints)
+        if (joint.isHidden)
+            for (Act& act : skeleton.acts) hideIn(act.movement, joint.name);
     for (const Look& skin : figure.looks) check(figure.nickname, skin);
     for (const Look& skin : figure.looks) skeleton.skins.push_back({skin.suffix, drawings(skin, rows, figure.plan)});
     return skeleton;

@@ -1,17 +1,17 @@
 // Where fights take place. Units stand on a band in the middle, so it stays calm: what a place is shows
 // behind them and in the corners.
 //
-// The picture is larger than any screen and shown from its middle. Fighters' feet are 265 points above
-// the lower edge of a screen 650 high, which is at 444 from the top of the picture.
+// The picture is larger than any screen and shown from its middle; battlefields.txt says what can be seen of it.
 
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <sstream>
 #include <stdexcept>
 
 #include "content/common/Columns.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Scenery.h"
+#include "content/pictures/places/Landmarks.h"
 
 using namespace art;
 using namespace scenery;
@@ -26,11 +26,8 @@ struct Field {
     Color ground;
     std::uint32_t seed;
 
-    bool isDark() const { return &light == &nightfall || &light == &storm; }
     // A tone as far away as the part says; 1 is the horizon.
-    Color at(double distance, Color color) const {
-        return mix(isDark() ? mix(color, night, 0.4) : color, light.haze, distance);
-    }
+    Color at(double distance, Color color) const { return Air{light, distance}(color); }
 };
 
 void farHills(Canvas& c, const Field& f) {
@@ -42,20 +39,8 @@ void farHills(Canvas& c, const Field& f) {
 
 void town(Canvas& c, const Field& f) {
     farHills(c, f);
-    sheet(c, skyline(-40, width + 60, horizon, 84, f.seed + 3), f.at(0.5, 0x9A6E74), 8);
-    const Color roofs[] = {ember, 0x8E4A5A, teal, 0xA8683C};
-    Dice dice(f.seed + 4);
-    const bool isLit = &f.light == &evening || f.light.isNight;
-    for (double x = -10, i = 0; x < width + 60; ++i) {
-        const double w = dice.between(78, 118);
-        // The middle stays open.
-        if (x > 390 && x < 960) x = 960;
-        house(c, {x + w / 2, horizon + 6}, w, dice.between(140, 196),
-              {f.at(0.16, parchment), f.at(0.16, roofs[static_cast<int>(i) % 4]),
-               isLit ? f.light.lamp : f.at(0.2, night), isLit},
-              f.seed + static_cast<std::uint32_t>(i));
-        x += w * 1.02;
-    }
+    sheet(c, skyline(-40, width + 60, horizon, 110, f.seed + 3), f.at(0.5, 0x9A6E74), 8);
+    sheet(c, skyline(-80, width + 60, horizon + 4, 74, f.seed + 5), f.at(0.32, 0xA87A70), 8);
 }
 
 void hedge(Canvas& c, const Field& f) {
@@ -218,10 +203,10 @@ void theatre(Canvas& c, const Field& f) {
         const Shape cord = path("M84 250 Q110 268 132 292 L118 306 Q96 278 74 262 Z");
         sheet(c, side ? cord.mirrored(width / 2.0) : cord, gold, 4);
     }
-    Shape valance = rect(-10, -10, width + 20, 46);
-    for (double x = 0; x < width + 90; x += 91) valance.add(circle({x, 36}, 46));
+    Shape valance = rect(-10, -10, width + 20, 146);
+    for (double x = 0; x < width + 90; x += 91) valance.add(circle({x, 136}, 46));
     sheet(c, valance, 0xB53A5A, 16);
-    for (double x = 45.5; x < width; x += 91) c.fill(star({x, 26}, 5, 10, 4.5), gold);
+    for (double x = 0; x < width; x += 91) c.fill(star({x, 158}, 5, 10, 4.5), gold);
 }
 
 void arena(Canvas& c, const Field& f) {
@@ -252,28 +237,12 @@ void arena(Canvas& c, const Field& f) {
 }
 
 void cinders(Canvas& c, const Field& f) {
-    const Point top{683, 112};
-    const Shape cone =
-        path("M-330 400 C-190 250 -110 130 -66 0 Q0 26 66 0 C110 130 190 250 330 400 Z").moved(top.x, top.y);
-    c.glow(top, 300, ember.faded(0.85));
-    for (const auto& [x, y, size] : {std::tuple{-30.0, -30.0, 120.0}, {46.0, -60.0, 170.0}, {-16.0, -98.0, 210.0}})
-        cloud(c, top + Point{x, y}, size, 0x6A4858);
-    sheet(c, cone, f.at(0.3, 0x5E4050), 10);
-    c.inside(cone, [&] {
-        c.fill(path("M0 -20 C150 100 120 260 340 420 H120 C60 260 60 120 0 -20 Z").moved(top.x, top.y),
-               ink.faded(0.18));
-        const Shape lava =
-            path(
-                "M-66 0 Q0 26 66 0 C60 34 40 40 44 84 C48 110 34 118 30 92 C26 66 10 60 6 96 C0 170 22 190 8 226 C-6 "
-                "240 -14 214 -10 180 C-8 130 -16 96 -26 66 C-32 52 -40 88 -48 78 C-56 60 -52 30 -66 0 Z")
-                .moved(top.x, top.y);
-        c.stroke(lava, ember, 8);
-        c.fill(lava, 0xFFB84A);
-    });
-    mountains(c, horizon - 14, 84, 190, f.at(0.25, 0x5A3A44), f.seed + 2);
+    c.glow({width / 2.0, horizon}, 620, ember.faded(0.5));
+    mountains(c, horizon - 14, 130, 230, f.at(0.4, 0x6A4450), f.seed + 1);
+    mountains(c, horizon - 4, 84, 190, f.at(0.25, 0x5A3A44), f.seed + 2);
     Dice dice(f.seed);
     for (int i = 0; i < 60; ++i)
-        c.fill(circle({dice.between(0, width), dice.between(30, horizon)}, dice.between(1, 3.2)),
+        c.fill(circle({dice.between(0, width), dice.between(120, horizon)}, dice.between(1, 3.2)),
                mix(ember, energyYellow, dice.between(0, 1)).faded(0.8));
 }
 
@@ -299,73 +268,25 @@ void teahouse(Canvas& c, const Field& f) {
     for (double x = -20; x < width + 40; x += dice.between(50, 110))
         tree(c, {x, horizon}, dice.between(80, 130), f.at(0.4, static_cast<int>(x) % 2 ? 0xC97A6A : 0xB9A04A),
              static_cast<std::uint32_t>(x + 40));
-    for (const double x : {250.0, 1110.0}) {
-        for (int storey = 0; storey < 2; ++storey) {
-            const double w = 250 - 80 * storey, foot = horizon + 6 - 92 * storey;
-            prop(c, rect(x - w * 0.38, foot - 74, w * 0.76, 76), f.at(0.12, parchment), 6);
-            for (double window = -0.3; window < 0.31; window += 0.15) {
-                c.glow({x + w * window, foot - 34}, 26, f.light.lamp.faded(0.4));
-                c.fill(roundRect(x + w * window - 8, foot - 54, 16, 36, 3), f.light.lamp);
-            }
-            const Shape roof =
-                path("M-100 4 C-70 -2 -52 -18 -38 -40 H38 C52 -18 70 -2 100 4 Q104 10 96 12 H-96 Q-104 10 -100 4 Z")
-                    .scaled(w / 200, {0, 0})
-                    .moved(x, foot - 72);
-            prop(c, roof, f.at(0.08, storey ? teal : ember), 8);
-        }
-    }
-    lampString(c, {330, horizon - 150}, {1030, horizon - 150}, 46, 9, f);
-}
-
-void clocktower(Canvas& c, const Field& f) {
-    farHills(c, f);
-    sheet(c, skyline(-40, width + 60, horizon, 96, f.seed + 3), f.at(0.45, 0x9A6E74), 8);
-    const double x = 300;
-    prop(c, rect(x - 84, 70, 168, horizon - 60), f.at(0.14, 0xB99A80), 16);
-    for (const double side : {-84.0, 66.0}) prop(c, rect(x + side, 60, 18, horizon - 50), f.at(0.12, 0x9A7A66), 2);
-    prop(c, polygon({{x - 108, 76}, {x, -70}, {x + 108, 76}}, 4), f.at(0.1, teal), 10);
-    c.glow({x, 160}, 150, f.light.lamp.faded(0.5));
-    prop(c, circle({x, 160}, 64), gold, 6);
-    c.fill(circle({x, 160}, 53), bone);
-    for (int hour = 0; hour < 12; ++hour)
-        c.fill(rect(x - 2.5, 112, 5, hour % 3 ? 7 : 13).turned(30 * hour, {x, 160}), leather);
-    c.stroke(Shape().moveTo({x, 160}).lineTo({x + 2, 122}).moveTo({x, 160}).lineTo({x + 26, 176}), ink, 6);
-    c.fill(circle({x, 160}, 6), ember);
-    prop(c, path("M-26 0 V-52 C-26 -84 26 -84 26 -52 V0 Z").moved(x, horizon + 6), f.at(0.1, walnut), 0);
-    const Color roofs[] = {ember, 0x8E4A5A, 0xA8683C};
-    for (int i = 0; i < 4; ++i)
-        house(c, {960.0 + 108 * i, horizon + 6}, 100, 150 + 18.0 * (i % 2),
-              {f.at(0.14, parchment), f.at(0.14, roofs[i % 3]), f.light.lamp, true}, f.seed + i);
+    lampString(c, {-60, horizon - 190}, {1430, horizon - 190}, 70, 17, f);
 }
 
 void lastLamp(Canvas& c, const Field& f) {
-    const Point lamp{960, 96};
-    const double far = 1500;
+    const Point lamp{900, 152};
     c.glow(lamp, 420, f.light.lamp.faded(0.6));
     for (const double turn : {-98.0, 82.0})
-        c.fill(sector(lamp, far, turn - 7, turn + 7), lamp, f.light.lamp.faded(0.5),
+        c.fill(sector(lamp, 1500, turn - 7, turn + 7), lamp, f.light.lamp.faded(0.5),
                lamp + Point{turn > 0 ? 700.0 : -900.0, 60}, f.light.lamp.faded(0));
     sheet(c, ridge(width, height, horizon - 80, 24, 300, f.seed + 1), f.at(0.5, 0x4A5A88), 10);
-    sheet(c, path("M600 420 C700 330 800 250 900 232 H1020 C1130 250 1230 330 1330 420 Z"), f.at(0.2, 0x4F5A80), 12);
-    const Shape roofs = skyline(660, 890, 348, 64, f.seed).add(skyline(1030, 1250, 348, 64, f.seed + 2));
+    sheet(c, path("M540 420 C640 330 740 262 840 246 H960 C1070 262 1170 330 1270 420 Z"), f.at(0.2, 0x4F5A80), 12);
+    landmark(c, "lighthouse", {lamp.x, 252}, 116, {f.light, 0.08});
+    const Shape roofs = skyline(600, 830, 352, 64, f.seed).add(skyline(970, 1190, 352, 64, f.seed + 2));
     sheet(c, roofs, f.at(0.12, 0x5A4668), 8);
     c.inside(roofs, [&] {
         Dice dice(f.seed);
         for (int i = 0; i < 40; ++i)
-            c.fill(roundRect(dice.between(660, 1250), dice.between(312, 346), 5, 7, 1), f.light.lamp);
+            c.fill(roundRect(dice.between(600, 1190), dice.between(316, 350), 5, 7, 1), f.light.lamp);
     });
-    prop(c, polygon({{lamp.x - 34, 240}, {lamp.x - 22, 122}, {lamp.x + 22, 122}, {lamp.x + 34, 240}}, 1),
-         f.at(0.05, 0xD8C8B8), 10);
-    for (const double y : {150.0, 196.0})
-        c.fill(polygon({{lamp.x - 24 - (y - 122) * 0.1, y},
-                        {lamp.x + 24 + (y - 122) * 0.1, y},
-                        {lamp.x + 26 + (y - 122) * 0.1, y + 20},
-                        {lamp.x - 26 - (y - 122) * 0.1, y + 20}}),
-               ember);
-    c.fill(rect(lamp.x - 18, 78, 36, 42), bone);
-    c.glow(lamp, 70, bone);
-    prop(c, polygon({{lamp.x - 32, 80}, {lamp.x, 44}, {lamp.x + 32, 80}}, 3), ember, 4);
-    c.fill(rect(lamp.x - 34, 116, 68, 8), walnut);
     // Fog lies between the town and whoever stands here.
     for (int i = 0; i < 3; ++i)
         c.fill(ridge(width, height, horizon - 34 + 14 * i, 9, 240, f.seed + 7 + i), f.light.haze.faded(0.4));
@@ -383,10 +304,9 @@ void snow(Canvas& c, const Field& f) {
 
 using Draw = void (*)(Canvas&, const Field&);
 const std::map<std::string, Draw> backdrops = {
-    {"town", town},         {"hedge", hedge},           {"quarry", quarry},     {"harbour", harbour},
-    {"wall", wall},         {"marsh", marsh},           {"library", library},   {"cavern", cavern},
-    {"theatre", theatre},   {"arena", arena},           {"cinders", cinders},   {"snow", snow},
-    {"teahouse", teahouse}, {"clocktower", clocktower}, {"lastLamp", lastLamp},
+    {"town", town},       {"hedge", hedge},     {"quarry", quarry},     {"harbour", harbour},   {"wall", wall},
+    {"marsh", marsh},     {"library", library}, {"cavern", cavern},     {"theatre", theatre},   {"arena", arena},
+    {"cinders", cinders}, {"snow", snow},       {"teahouse", teahouse}, {"lastLamp", lastLamp},
 };
 const std::map<std::string, const Light*> lights = {{"morning", &morning}, {"noon", &noon},
                                                     {"evening", &evening}, {"night", &nightfall},
@@ -403,33 +323,66 @@ typename Map::mapped_type named(const Map& map, const Value& row, const char* co
     return found->second;
 }
 
-void drawField(Canvas& c, const Field& f, Draw backdrop, Floor kind) {
+// "well@560:120" for a thing, where it stands and how high it is.
+struct Thing {
+    std::string name;
+    double x = 0, height = 0;
+};
+
+std::vector<Thing> thingsOf(const Value& row, const char* column) {
+    std::vector<Thing> things;
+    std::istringstream words(row[column].text());
+    for (std::string word; words >> word;) {
+        const std::size_t at = word.find('@'), colon = word.find(':');
+        if (at == word.npos || colon == word.npos)
+            throw std::runtime_error("battlefields.txt: thing@place:height expected instead of " + word);
+        things.push_back({word.substr(0, at), std::stod(word.substr(at + 1)), std::stod(word.substr(colon + 1))});
+    }
+    return things;
+}
+
+// The near edge closes the picture like the footlights of a stage.
+void drawEdge(Canvas& c, const Field& f, const std::vector<Thing>& things) {
+    const Color tone = mix(shade(f.at(0, f.ground)), ink, 0.5);
+    Shape edge = Shape()
+                     .moveTo({-20, height + 20.0})
+                     .lineTo({-20, 596})
+                     .curveTo({90, 586}, {160, 636}, {230, 668})
+                     .curveTo({290, 694}, {350, 700}, {440, height + 20.0})
+                     .close();
+    edge.add(edge.mirrored(width / 2.0));
+    for (const auto& [name, x, size] : things)
+        sheet(c, foreground(name, {x, 694}, size, f.seed + static_cast<std::uint32_t>(x)), mix(tone, f.ground, 0.12),
+              10);
+    sheet(c, edge, tone, 10);
+}
+
+struct Place {
+    Field field;
+    Draw backdrop;
+    Floor floor;
+    std::vector<Thing> things, edge;
+};
+
+void drawPlace(Canvas& c, const Place& place) {
+    const Field& f = place.field;
     sky(c, f.light, horizon, f.seed);
     if (f.light.isNight) stars(c, horizon * 0.7, 90, f.seed);
-    if (backdrop != lastLamp && backdrop != cinders) sunOrMoon(c, {f.seed % 2 ? 330.0 : 1020.0, 118}, 40, f.light);
+    if (place.backdrop != lastLamp && place.backdrop != cinders)
+        sunOrMoon(c, {f.seed % 2 ? 566.0 : 1010.0, 190}, 36, f.light);
     Dice dice(f.seed + 30);
     for (int i = 0; i < 5; ++i)
-        cloud(c, {dice.between(0, width), dice.between(60, 190)}, dice.between(110, 240),
+        cloud(c, {dice.between(0, width), dice.between(130, 230)}, dice.between(110, 240),
               mix(f.light.sky[2], bone, 0.4).faded(f.light.isNight ? 0.25 : 0.75));
-    backdrop(c, f);
+    place.backdrop(c, f);
     const Color near = f.at(0, f.ground), far = f.at(0.2, mix(f.ground, light(f.ground), 0.5));
     sheet(c, ridge(width, height, horizon + 4, 3, 300, f.seed + 20), far, 8);
-    floor(c, kind, horizon + 9, near, far, f.seed);
-    // The corners close the picture like the wings of a stage.
-    for (const double side : {0.0, 1.0}) {
-        if (kind == Floor::Planks) break;
-        const Shape mound = Shape()
-                                .moveTo({-20, height + 20.0})
-                                .lineTo({-20, 590})
-                                .curveTo({60, 570}, {150, 640}, {210, 700})
-                                .curveTo({240, 730}, {280, 750}, {330, height + 20.0})
-                                .close();
-        const Shape tufts = grass({30, 596}, 60, 54, f.seed + 41)
-                                .add(grass({112, 628}, 50, 42, f.seed + 42))
-                                .add(grass({214, 708}, 54, 40, f.seed + 43));
-        const Color tone = mix(shade(near), ink, 0.35);
-        for (const Shape& part : {tufts, mound}) sheet(c, side ? part.mirrored(width / 2.0) : part, tone, 10);
+    floor(c, place.floor, horizon + 9, near, far, f.seed);
+    for (const auto& [name, x, size] : place.things) {
+        c.fill(ellipse({x, horizon + 14}, size * 0.42, 7), ink.faded(0.14));
+        landmark(c, name, {x, horizon + 12}, size, {f.light, 0.12}, f.seed + static_cast<std::uint32_t>(x));
     }
+    drawEdge(c, f, place.edge);
     c.grain(0.03, f.seed);
 }
 
@@ -437,10 +390,13 @@ void drawField(Canvas& c, const Field& f, Draw backdrop, Floor kind) {
 
 void addBattlefields(Stock& stock, const std::string& sources) {
     for (const Value& row : readColumns(sources + "/places/battlefields.txt")) {
-        const Field field{*named(lights, row, "light"), colorNamed(row["ground"].text()),
-                          static_cast<std::uint32_t>(row["seed"].integer())};
-        const auto draw = [field, backdrop = named(backdrops, row, "backdrop"),
-                           kind = named(floors, row, "floor")](Canvas& c) { drawField(c, field, backdrop, kind); };
-        stock.add("battle_bg/" + row["name"].text() + ".jpg", width, height, draw, 2);
+        const Place place{{*named(lights, row, "light"), colorNamed(row["ground"].text()),
+                           static_cast<std::uint32_t>(row["seed"].integer())},
+                          named(backdrops, row, "backdrop"),
+                          named(floors, row, "floor"),
+                          thingsOf(row, "things"),
+                          thingsOf(row, "edge")};
+        stock.add(
+            "battle_bg/" + row["name"].text() + ".jpg", width, height, [place](Canvas& c) { drawPlace(c, place); }, 2);
     }
 }

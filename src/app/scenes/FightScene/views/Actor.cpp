@@ -209,7 +209,7 @@ void Actor::onUnitDeath() {
     letGo(unit.getRuntimeScale());
     next_.clear();
     shaders_.clear();
-    showTopShader();
+    puppet_->setShader("fallen");
     puppet_->setSpeed(1);
     if (unit.isSimulacrum()) return setVisible(false);
     constexpr double fade = 2.5;
