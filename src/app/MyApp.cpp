@@ -16,6 +16,7 @@
 #include "app/data/LocalNotifications.h"
 #include "app/data/LoginData.h"
 #include "app/data/MailData.h"
+#include "app/data/PeakData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/ShareData.h"
 #include "app/data/ShopData.h"
@@ -78,6 +79,7 @@ ModuleBase* const modules[] = {
     &sysData,
     &guildData,
     &arenaData,
+    &peakData,
     &activityData,
     &shareData,
     &loginData,

@@ -211,29 +211,8 @@ void theatre(Canvas& c, const Field& f) {
 
 void arena(Canvas& c, const Field& f) {
     farHills(c, f);
-    Dice dice(f.seed);
-    for (int row = 0; row < 4; ++row) {
-        const double top = horizon - 150 + 34 * row;
-
-        sheet(c,
-              Shape()
-                  .moveTo({-20, height})
-                  .lineTo({-20, top - 30})
-                  .curveTo({300, top + 26}, {width - 300.0, top + 26}, {width + 20.0, top - 30})
-                  .lineTo({width + 20.0, height})
-                  .close(),
-              f.at(0.44 - 0.08 * row, row % 2 ? 0xBFA084 : 0xAD8C74), 9);
-        for (double x = 10 + dice.between(0, 20); x < width; x += dice.between(17, 30)) {
-            const double sag = 56 * (1 - std::pow(2 * x / width - 1, 2)) - 30, y = top + sag * 0.82 + 14;
-            const Color coats[] = {0xB5563C, 0x4F7A88, 0xC9A04A, 0x7A5A8E, 0x5F8A4A};
-            c.fill(circle({x, y - 13}, 5.4), f.at(0.4, 0xE0AE86));
-            c.fill(roundRect(x - 8, y - 8, 16, 22, 6), f.at(0.42, coats[static_cast<int>(dice.between(0, 4.99))]));
-        }
-    }
-    sheet(c, rect(-10, horizon - 18, width + 20, height), f.at(0.16, 0x8A5A44), 10);
-    for (double x = 60; x < width; x += 156)
-        sheet(c, path("M-18 0 H18 V46 L0 34 L-18 46 Z").moved(x, horizon - 20),
-              f.at(0.1, static_cast<int>(x / 156) % 2 ? 0x3F6FA0 : 0xC8452E), 4);
+    stands(
+        c, width, horizon, [&](double distance, Color color) { return f.at(distance, color); }, f.seed);
 }
 
 void cinders(Canvas& c, const Field& f) {

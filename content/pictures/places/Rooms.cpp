@@ -138,6 +138,28 @@ void watchtower(Canvas& c) {
     for (const double x : {380.0, 986.0}) lamp(c, {x, 92});
 }
 
+// The fighters' gate, from which the sand and the stands can be seen. Drums wait on both sides.
+void arena(Canvas& c) {
+    constexpr double wall = 330;
+    sky(c, noon, wall, 17);
+    stands(
+        c, width, wall, [](double distance, Color color) { return mix(color, noon.haze, distance * 0.8); }, 18);
+    c.fill(rect(0, wall + 40, width, height), {0, wall + 40}, 0xE8C98C, {0, height}, 0xC08A4E);
+    floor(c, Floor::Sand, wall + 46, 0xC89658, 0xE6C88E, 19);
+    // The gate: two posts and a beam, from which cloth hangs.
+    const double posts[] = {146, width - 146};
+    for (const double x : posts) prop(c, rect(x - 32, -10, 64, floorTop + 50), 0x6B4434, 16);
+    prop(c, rect(-10, -10, width + 20, 66), 0x5E3F36, 16);
+    for (double x = 30, i = 0; x < width; x += 106, ++i)
+        sheet(c, path("M-40 0 H40 V50 C30 74 -30 74 -40 50 Z").moved(x, 52),
+              static_cast<int>(i) % 2 ? Color(0xE8C25A) : Color(0xB83E36), 6);
+    for (const double x : posts) {
+        c.glow({x, 250}, 190, Color(0xFFC46A).faded(0.35));
+        c.in({x - 44, 196, 88, 88}, [&] { drawObject(c, "shield"); });
+        c.in({x - 70, floorTop - 40, 140, 140}, [&] { drawObject(c, "drum"); });
+    }
+}
+
 }  // namespace
 
 void addRooms(Stock& stock) {
@@ -146,4 +168,5 @@ void addRooms(Stock& stock) {
     stock.add("rooms/market.jpg", width, height, market, 2);
     stock.add("rooms/taproom.jpg", width, height, taproom, 2);
     stock.add("rooms/watchtower.jpg", width, height, watchtower, 2);
+    stock.add("rooms/arena.jpg", width, height, arena, 2);
 }

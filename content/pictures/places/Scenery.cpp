@@ -317,6 +317,32 @@ void cobbles(Canvas& c, double horizon, Color color, Dice& dice) {
 
 }  // namespace
 
+void stands(Canvas& c, double width, double foot, const std::function<Color(double, Color)>& tone, std::uint32_t seed) {
+    constexpr Color coats[] = {0xB5563C, 0x4F7A88, 0xC9A04A, 0x7A5A8E, 0x5F8A4A};
+    const double height = c.height();
+    Dice dice(seed);
+    for (int row = 0; row < 4; ++row) {
+        const double top = foot - 150 + 34 * row;
+        sheet(c,
+              Shape()
+                  .moveTo({-20, height})
+                  .lineTo({-20, top - 30})
+                  .curveTo({300, top + 26}, {width - 300, top + 26}, {width + 20, top - 30})
+                  .lineTo({width + 20, height})
+                  .close(),
+              tone(0.44 - 0.08 * row, row % 2 ? 0xBFA084 : 0xAD8C74), 9);
+        for (double x = 10 + dice.between(0, 20); x < width; x += dice.between(17, 30)) {
+            const double sag = 56 * (1 - std::pow(2 * x / width - 1, 2)) - 30, y = top + sag * 0.82 + 14;
+            c.fill(circle({x, y - 13}, 5.4), tone(0.4, 0xE0AE86));
+            c.fill(roundRect(x - 8, y - 8, 16, 22, 6), tone(0.42, coats[static_cast<int>(dice.between(0, 4.99))]));
+        }
+    }
+    sheet(c, rect(-10, foot - 18, width + 20, height), tone(0.16, 0x8A5A44), 10);
+    for (double x = 60; x < width; x += 156)
+        sheet(c, path("M-18 0 H18 V46 L0 34 L-18 46 Z").moved(x, foot - 20),
+              tone(0.1, static_cast<int>(x / 156) % 2 ? 0x3F6FA0 : 0xC8452E), 4);
+}
+
 void floor(Canvas& c, Floor kind, double horizon, Color near, Color far, std::uint32_t seed) {
     Dice dice(seed);
     const double width = c.width(), height = c.height(), depth = height - horizon;

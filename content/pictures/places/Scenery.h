@@ -3,6 +3,7 @@
 // outline, each with a soft shadow on the one behind it and a lit upper edge. Places are in points.
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "content/common/Canvas.h"
@@ -63,6 +64,11 @@ struct House {
 };
 void house(art::Canvas& canvas, art::Point foot, double width, double height, const House& look, std::uint32_t seed);
 void tree(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, std::uint32_t seed);
+
+// Four rows full of people, and the wall with pennants in front of them, which stands on `foot`. `tone` gives a colour
+// as it looks from so far away; 1 is the horizon.
+void stands(art::Canvas& canvas, double width, double foot,
+            const std::function<art::Color(double distance, art::Color color)>& tone, std::uint32_t seed);
 
 // What lies under the fighters' feet, from the horizon down to the lower edge. Calm in the middle.
 enum class Floor { Earth, Grass, Sand, Snow, Cobbles, Planks };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/PeakData.h"
 #include "app/util/NotifyName.h"
 
 Module<ArenaData> arenaData{"app/data/ArenaData"};
@@ -46,8 +47,10 @@ void ArenaData::changeArenaHadRead() {
 }
 
 Value ArenaData::getDailyReward() const {
+    const int peak = peakData->getCurrentRank();
+    const int rank = peak != 0 && peak < getCurrentRank() ? peak : getCurrentRank();
     for (const Value& row : config("pvp_rewardDaily").rows())
-        if (covers(row, getCurrentRank())) return row;
+        if (covers(row, rank)) return row;
     return {};
 }
 

@@ -1,6 +1,8 @@
 #include "app/data/Currency.h"
 
 #include "app/data/ActivityData.h"
+#include "app/data/ArenaData.h"
+#include "app/data/PeakData.h"
 #include "app/data/PlayerData.h"
 
 namespace {
@@ -8,6 +10,8 @@ namespace {
 double gold() { return playerData->getGold(); }
 double diamond() { return playerData->getDiamond(); }
 double strength() { return playerData->getStrength(); }
+double goldPVP() { return arenaData->getGoldPvp(); }
+double goldPeak() { return peakData->getGoldPeak(); }
 double goldLuck() { return activityData->getLuck("goldWheel"); }
 double diamondLuck() { return activityData->getLuck("diamondWheel"); }
 // The coins of a mode count from the day its model keeps them.
@@ -18,10 +22,10 @@ constexpr Currency currencies[] = {
     {"diamond", "rmbicon.png", "rmbicon.png", "task_rmb_icon.png", diamond},
     {"strength", "vitalityicon.png", "vitalityicon.png", "task_vit_icon.png", strength},
     {"expAll", "xpicon.png", "xpicon.png", "", none},
-    {"goldPVP", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png", none},
+    {"goldPVP", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png", goldPVP},
     {"goldTOR", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", none},
     {"goldRaid", "guild_token.png", "guild_token.png", "task_union_icon.png", none},
-    {"goldPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", none},
+    {"goldPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", goldPeak},
     {"goldLuck", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", goldLuck},
     {"diamondLuck", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "", diamondLuck},
 };

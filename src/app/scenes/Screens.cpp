@@ -3,10 +3,11 @@
 #include "app/data/PlayerData.h"
 #include "app/publisher/SSOFactory.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
-#include "app/scenes/ChatScene/ChatBlackListLayer.h"
-#include "app/scenes/ChatScene/ChatLayer.h"
+#include "app/scenes/ArenaScene/ArenaLayer.h"
 #include "app/scenes/ArenaScene/ArenaPlaybackResultLayer.h"
 #include "app/scenes/ArenaScene/PlaybackShareInfoLayer.h"
+#include "app/scenes/ChatScene/ChatBlackListLayer.h"
+#include "app/scenes/ChatScene/ChatLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
@@ -79,6 +80,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Handbook, window<HerobookLayer>},
     {Screen::Heroes, window<HeroLayer>},
     {Screen::Tavern, window<TavernLayer>},
+    {Screen::Arena, window<ArenaLayer>},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},

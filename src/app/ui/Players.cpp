@@ -26,6 +26,10 @@ void showVip(Panel& panel, const Value& player) {
     for (const char* node : {"vipsprite", "vipLabel"}) panel.setShown(node, level > 0);
 }
 
+void showRank(Panel& panel, std::string_view place, const Value& rank, std::string_view digits) {
+    if (Node* number = panel.put(place, createNumberText(rank.text(), digits))) number->setAnchor({0.5f, 0.5f});
+}
+
 void showGuildName(Panel& panel, std::string_view name) {
     panel.setText("guildName", name);
     for (const char* node : {"fromGuild", "guildName"}) panel.setShown(node, !name.empty());

@@ -13,6 +13,8 @@ struct PlayerNodes {
 void showPlayer(Panel& panel, const Value& player, const PlayerNodes& nodes = {});
 // By the player's VIP level or score; nothing below level 1.
 void showVip(Panel& panel, const Value& player);
+// In picture digits, around the middle of the place.
+void showRank(Panel& panel, std::string_view place, const Value& rank, std::string_view digits = "big_pvp");
 void showGuildName(Panel& panel, std::string_view name);
 
 // Up to five heroes at "heroIcon1_1" and on, when `places` is "heroIcon1_%d". A place without one shows what the

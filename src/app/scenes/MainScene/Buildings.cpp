@@ -3,12 +3,14 @@
 #include <cstring>
 
 #include "app/data/ActivityData.h"
+#include "app/data/ArenaData.h"
 #include "app/data/BoxData.h"
 #include "app/data/GuideData.h"
 #include "app/data/HerobookData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/LoginData.h"
 #include "app/data/MailData.h"
+#include "app/data/PeakData.h"
 #include "app/data/ShopData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
@@ -117,6 +119,8 @@ constexpr RedPoint redPoints[] = {
     {"boxRedPoint", [] { return boxData->haveFreeBox(); }},
     {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
     {"herobookRedPoint", herobookShowResPoint},
+    {"arenaRedPoint", [] { return arenaData->pvpDefeated(); }},
+    {"peakRedPoint", [] { return peakData->pvpDefeated(); }},
 };
 
 constexpr Color open{255, 255, 255}, closed{125, 125, 125};

@@ -6,6 +6,7 @@
 #include "app/data/PlayerData.h"
 #include "app/data/ShopData.h"
 #include "app/scenes/ActivityScene/DiamondLayer.h"
+#include "app/scenes/ArenaScene/ArenaRankHistoryHighestLayer.h"
 #include "app/scenes/ChatScene/ChatLayer.h"
 #include "app/scenes/ChatScene/ChatPromptLayer.h"
 #include "app/scenes/HeroScene/GetNewHeroLayer.h"
@@ -50,6 +51,8 @@ MainScene::MainScene()
     observe(CHANGE_NAME_SUCCESS, &MainScene::refreshUI);
     observe(NOTI_LEVEL_UP, &MainScene::levelUpHandle);
     observe(NOTI_VIP_LEVEL_UP, &MainScene::vipLevelUpHandler);
+    observe(NOTI_ARENA_HIGHTRANK,
+            [](const BestRankChange& change) { openWindow<ArenaRankHistoryHighestLayer>(change); });
     observe(NOTI_SHOP, &MainScene::shopOpenHandler);
     observe(NOTI_ENTER_FUNC_GUILD, [this] { buildings_.enter(Screen::Guild); });
     observe(NOTI_GUIDE, &MainScene::checkGuide);

@@ -3,6 +3,7 @@
 #include "app/data/HeroData.h"
 #include "app/scenes/HeroScene/UpgradeValues.h"
 #include "app/ui/Icons.h"
+#include "app/ui/Players.h"
 #include "app/ui/Skeletons.h"
 #include "platform/Files.h"
 #include "scene/Sprite.h"
@@ -89,11 +90,15 @@ std::shared_ptr<Node> makeLevelUpPicture() {
     return picture;
 }
 
+void showBestRank(Panel& panel, const BestRankChange& change) {
+    showRank(panel, "historyRankLabel", change.pre);
+    showRank(panel, "currentRankLabel", change.now);
+    panel.setText("riseRankLabel", change.pre - change.now);
+    panel.setText("gainDiamondNum", change.reward);
+}
+
 std::shared_ptr<Node> makeBestRankPicture(const BestRankChange& change) {
     const auto picture = std::make_shared<Panel>("ShareRankHistoryHighestLayer");
-    for (const auto& [place, rank] : {std::pair{"historyRankLabel", change.pre}, {"currentRankLabel", change.now}})
-        picture->put(place, createNumberText(std::to_string(rank), "big_pvp"))->setAnchor({0.5f, 0.5f});
-    picture->setText("riseRankLabel", change.pre - change.now);
-    picture->setText("gainDiamondNum", change.reward);
+    showBestRank(*picture, change);
     return picture;
 }

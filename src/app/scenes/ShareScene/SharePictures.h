@@ -4,6 +4,7 @@
 #include <memory>
 #include <string_view>
 
+#include "app/ui/Panel.h"
 #include "app/util/NotifyName.h"
 #include "core/Value.h"
 #include "scene/Node.h"
@@ -14,3 +15,5 @@ std::shared_ptr<Node> makeRankUpPicture(const Value& hero);
 std::shared_ptr<Node> makeStarUpPicture(const Value& hero);
 std::shared_ptr<Node> makeLevelUpPicture();
 std::shared_ptr<Node> makeBestRankPicture(const BestRankChange& change);
+// The same numbers on the pop-up that offers the picture.
+void showBestRank(Panel& panel, const BestRankChange& change);

@@ -1,0 +1,11 @@
+#include "app/scenes/ArenaScene/ArenaRankHistoryHighestLayer.h"
+
+#include "app/scenes/ShareScene/SharePictures.h"
+#include "app/scenes/ShareScene/ShareReward.h"
+
+ArenaRankHistoryHighestLayer::ArenaRankHistoryHighestLayer(const BestRankChange& change)
+    : Window("ArenaRankHistoryHighestLayer") {
+    showBestRank(*this, change);
+    onTap("confirmItem", [this] { close(); });
+    addShareButton(*this, "confirmItem", shares::pk, [change] { return makeBestRankPicture(change); });
+}
