@@ -17,6 +17,13 @@ Belongings someDays(const char* name = "Ada") {
     return has;
 }
 
+// Windows pop in first.
+void tapOnceThere(Driver& play, const char* name) {
+    ASSERT_TRUE(play.waitFor(name, 100)) << name;
+    play.seconds(0.5);
+    play.tap(name);
+}
+
 void chooseHeroes(Driver& play) {
     for (const std::string hero : lineUp) ASSERT_TRUE(play.tap("pick_" + hero));
     play.tap("battleItem");
@@ -43,28 +50,26 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     EXPECT_LT(arenaData->getCurrentRank(), before);
 
     play.tap("recordItem");
-    ASSERT_TRUE(play.waitFor("shareItem"));
-    play.seconds(0.5);
-    play.tap("shareItem");
+    tapOnceThere(play, "shareItem");
     ASSERT_TRUE(play.waitFor("worldItem"));
-    EXPECT_FALSE(play.reads("To the guild")) << "the player has no guild";
-    play.tap("worldItem");
+    EXPECT_FALSE(play.reads("To the guild")) << "the player has none";
+    tapOnceThere(play, "worldItem");
     ASSERT_TRUE(play.waitFor("inputPos"));
     play.type("inputPos", "Look!");
-    play.tap("confirmItem");
+    tapOnceThere(play, "confirmItem");
     EXPECT_TRUE(play.waitUntil([&] { return play.reads("Thank you for sharing!"); }));
-    play.waitUntilGone("inputPos");
 
-    play.tap("replayItem");
-    ASSERT_TRUE(play.waitFor("againItem", 100));
-    play.tap("againItem");
+    tapOnceThere(play, "replayItem");
+    tapOnceThere(play, "againItem");
     ASSERT_TRUE(play.waitUntilGone("againItem"));
+    tapOnceThere(play, "againItem");
+    ASSERT_TRUE(play.waitUntilGone("againItem")) << "as often as the player likes";
     ASSERT_TRUE(play.waitFor("againItem", 100));
-    play.tap("closeItem");
+    tapOnceThere(play, "closeItem");
     ASSERT_TRUE(play.waitFor("shareItem")) << "back at the log";
-    play.tap("closeItem");
+    tapOnceThere(play, "closeItem");
     ASSERT_TRUE(play.waitUntilGone("shareItem"));
-    play.tap("closeItem");
+    tapOnceThere(play, "closeItem");
     EXPECT_TRUE(play.waitUntilGone("challenge1Item"));
     EXPECT_TRUE(audio::currentMusic().ends_with("interface_bgm.mp3"));
 }
