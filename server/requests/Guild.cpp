@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Cards.h"
 #include "server/requests/Families.h"
 
 namespace {
@@ -10,6 +11,37 @@ constexpr std::size_t keptLog = 100;
 
 Duty dutyOf(const Value& guild, std::string_view player) {
     return static_cast<Duty>(guild["members"][player]["duty"].whole(ordinaryMember));
+}
+
+Value shownGuild(Game& game, const std::string& id) {
+    const Value guild = game.documents.look("guild", id);
+    Value shown = Value::table({{"memberCount", guild["members"].size()}});
+    for (const char* field : {"id", "name", "icon", "notice", "typeForJoin", "levelForJoin", "activeValue"})
+        shown.set(field, guild[field]);
+    return shown;
+}
+
+// Who belongs to none is told which there are.
+void tellAll(Call& call) {
+    const std::string own = guildOf(call);
+    call.info.set("isHave", own.empty() ? 0 : 1);
+    if (own.empty()) {
+        Value guilds = Value::table();
+        for (const std::string& id : guildsOf(call.game))
+            guilds.set(std::to_string(guilds.size()), shownGuild(call.game, id));
+        return call.info.set("league", guilds);
+    }
+    const Value guild = call.game.documents.look("guild", own);
+    Value members = Value::table();
+    for (const std::string& id : membersOf(call.game, own)) {
+        Value member = personOf(call.game, id);
+        member.set("duty", dutyOf(guild, id));
+        members.set(std::to_string(members.size()), member);
+    }
+    call.info.set("leaguePlayer", Value::table({{"duty", dutyOf(guild, call.player.id())},
+                                                {"goldRaid", call.player.amount("goldRaid")}}));
+    tellGuild(call);
+    call.info.set("member", members);
 }
 
 // Those of the residents, led by the strongest of them.
@@ -56,13 +88,7 @@ void requireOfficer(const Call& call) {
     require(dutyOf(call.game.documents.look("guild", guild), call.player.id()) < ordinaryMember, officersOnly);
 }
 
-void tellGuild(Call& call) {
-    const Value guild = call.game.documents.look("guild", guildOf(call));
-    Value told = Value::table();
-    for (const char* field : {"id", "name", "icon", "notice", "typeForJoin", "levelForJoin", "activeValue"})
-        told.set(field, guild[field]);
-    call.info.set("league", told);
-}
+void tellGuild(Call& call) { call.info.set("league", shownGuild(call.game, guildOf(call))); }
 
 bool spendActivity(Game& game, std::string_view guild, std::int64_t points) {
     Value record = game.documents.open("guild", guild);
@@ -81,4 +107,4 @@ void noteInGuildLog(Game& game, std::string_view guild, const char* action, cons
     record.set("log", Value::list(std::move(log)));
 }
 
-Family guild() { return {.follow = foundFirstGuilds}; }
+Family guild() { return {.requests = {{request::GUILD_GET_LEAGUE_INFO, tellAll}}, .follow = foundFirstGuilds}; }

@@ -10,6 +10,7 @@
 #include "server/requests/Chat.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"
+#include "server/requests/Raid.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ void synchronize(Call& call) {
     call.info.set("player", call.wholeProfile());
     tellMails(call);
     tellNewMessages(call);
+    tellRaidNews(call);
 }
 
 // --- names

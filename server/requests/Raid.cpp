@@ -427,6 +427,12 @@ void tellRaid(Call& call, std::string_view key, const Value& told) {
     call.info["leagueStage"].set(key, told);
 }
 
+void tellRaidNews(Call& call) {
+    if (call.game.documents.look("raid", guildOf(call))["chapters"].empty()) return;
+    tellChapters(call);
+    tellWarehouse(call);
+}
+
 Family raid() {
     return {.requests = {{request::LEAGUE_ENTER_LEAGUESTAGE, tellChapters},
                          {request::LEAGUE_OPENORRESET_LEAGUESTAGE, openOrReset},

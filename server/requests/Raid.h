@@ -11,8 +11,12 @@
 // Of the asker's guild. Refuses players without one, whose clients then close the raid.
 Value raidOf(Call& call);
 
+// What other members have done meanwhile. Tells nothing while no chapter is open.
+void tellRaidNews(Call& call);
+
 // Told under `leagueStage`.
 void tellRaid(Call& call, std::string_view key, const Value& told);
 
+void tellWarehouse(Call& call);
 // What a fight has brought, {item id: count}.
 void addToStock(Value raid, const Value& pieces);

@@ -101,19 +101,6 @@ std::int64_t secondsToServing(std::int64_t now) {
     return (noon > now ? noon : timeAt(today + 1, servingHour)) - now;
 }
 
-void tellWarehouse(Call& call) {
-    const Value raid = raidOf(call);
-    Value proposers = Value::table();
-    for (const Value& one : queueOf(call.game, raid, guildOf(call)))
-        proposers.set(std::to_string(proposers.size()),
-                      Value::table({{"player", personOf(call.game, one["player"].text())},
-                                    {"applyItem", Value::table({{"applyItemId", one["item"]}})}}));
-    tellRaid(call, "wareHouse",
-             Value::table({{"items", listed(raid["stock"])},
-                           {"proposers", proposers},
-                           {"timedfference", secondsToServing(call.now)}}));
-}
-
 void tellLog(Call& call) {
     Value told = Value::table();
     for (const Value& one : raidOf(call)["log"].rows()) {
@@ -173,6 +160,19 @@ void send(Call& call) {
 }
 
 }  // namespace
+
+void tellWarehouse(Call& call) {
+    const Value raid = raidOf(call);
+    Value proposers = Value::table();
+    for (const Value& one : queueOf(call.game, raid, guildOf(call)))
+        proposers.set(std::to_string(proposers.size()),
+                      Value::table({{"player", personOf(call.game, one["player"].text())},
+                                    {"applyItem", Value::table({{"applyItemId", one["item"]}})}}));
+    tellRaid(call, "wareHouse",
+             Value::table({{"items", listed(raid["stock"])},
+                           {"proposers", proposers},
+                           {"timedfference", secondsToServing(call.now)}}));
+}
 
 void addToStock(Value raid, const Value& pieces) {
     if (!raid["stock"]) raid.set("stock", Value::table());

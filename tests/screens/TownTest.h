@@ -35,10 +35,7 @@ public:
     // Behind the game's back; the next log-in tells it.
     void give(const Belongings& has) {
         if (!has.profile && !has.items && !has.heros && !has.stages) return;
-        http.cancelAll();  // the server waits for idle connections
-        stopServer();
-        {
-            Documents documents(folder.path + "server/players.db");
+        change([&](Documents& documents) {
             Value player = documents.open("player", formatNumber(playerData->getId()));
             for (const auto& [field, value] : has.profile.entries()) player["profile"].set(field, value);
             for (const auto& [id, count] : has.items.entries()) player["items"].set(id, count);
@@ -49,6 +46,14 @@ public:
             if (!player["stages"]) player.set("stages", Value::table());
             for (const auto& [id, stars] : has.stages.entries())
                 player["stages"].set(id, Value::table({{"result", stars}}));
+        });
+    }
+    void change(const std::function<void(Documents&)>& work) {
+        http.cancelAll();  // the server waits for idle connections
+        stopServer();
+        {
+            Documents documents(folder.path + "server/players.db");
+            work(documents);
             documents.commit();
         }
         startServer();

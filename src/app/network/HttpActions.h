@@ -203,6 +203,7 @@ inline constexpr HttpAction GUILD_QUERY_LEAGUE_BYID{"guild_queryLeagueById"};
 inline constexpr HttpAction GUILD_APPLY_FORJOIN_LEAGUE{"guild_applyForJoinLeague"};
 inline constexpr HttpAction GUILD_AGREE_APPLY{"guild_agreeApply"};
 inline constexpr HttpAction GUILD_REFUSE_APPLY{"guild_refuseApply"};
+// [] -> isHave, league, leaguePlayer, member; without a guild the ones that there are as league
 inline constexpr HttpAction GUILD_GET_LEAGUE_INFO{"guild_getLeagueInfo"};
 inline constexpr HttpAction GUILD_GET_RECORD{"guild_getRecord"};
 inline constexpr HttpAction GUILD_UPDATE_NOTICE{"guild_updateNotice"};

@@ -2,9 +2,9 @@
 
 #include "app/data/GuildData.h"
 #include "app/scenes/GuildScene/GuildDistributeByHandLayer.h"
+#include "app/scenes/StageScene/TeamBonusApply.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
-#include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 
 GuildDistributeLayer::GuildDistributeLayer() : Window("GuildHandDistributeLayer", Entrance::IsThere) {
@@ -19,7 +19,7 @@ void GuildDistributeLayer::fill(const std::string& itemId, Panel& cell) {
     showAmount(*cell.put("itemIcon", createItemIcon(itemId)), guildData->getWareHouseOwnedNum(itemId));
     cell.setText("applyCount",
                  LocalizedString("team.bonus.applyedNum", guildData->getWareHouseProposerInfo(itemId).size()));
-    cell.setText("timeLabel", static_cast<double>(DateUtil::secondGetdhms(guildData->getAllotLeftTime()).minutes));
+    showTimeToAllot(cell, "timeLabel");
     cell.onTap(
         "distributeItem", [this, itemId] { add<GuildDistributeByHandLayer>(itemId); }, 0.3);
 }

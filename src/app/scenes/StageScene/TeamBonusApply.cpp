@@ -4,6 +4,7 @@
 #include "app/data/ItemData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/ui/GameCommon.h"
+#include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 
 void toggleApplication(std::string_view itemId) {
@@ -20,4 +21,10 @@ void toggleApplication(std::string_view itemId) {
 
 const char* applicationLabel(std::string_view itemId) {
     return guildData->getWareHouseSelfApplyInfo().isFor(itemId) ? "team.hadApply" : "team.noApply";
+}
+
+void showTimeToAllot(Panel& panel, std::string_view minutes) {
+    const DateUtil::Duration left = DateUtil::secondGetdhms(guildData->getAllotLeftTime());
+    panel.setText("hours", LocalizedString("team.bonus.hours", 24 * left.days + left.hours));
+    panel.setText(minutes, static_cast<double>(left.minutes));
 }

@@ -3,6 +3,7 @@
 
 #include <string_view>
 
+#include "app/ui/Panel.h"
 #include "core/Notification.h"
 #include "core/Value.h"
 
@@ -12,3 +13,5 @@ inline constexpr Notification<Value> APPLY_ITEM_SUCCESS{"APPLY_ITEM_SUCCESS"};
 void toggleApplication(std::string_view itemId);
 // What the button says.
 const char* applicationLabel(std::string_view itemId);
+// Until the first in each line are served.
+void showTimeToAllot(Panel& panel, std::string_view minutes);

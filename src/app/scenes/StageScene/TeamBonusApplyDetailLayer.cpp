@@ -5,7 +5,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Players.h"
-#include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 
 TeamBonusApplyDetailLayer::TeamBonusApplyDetailLayer(std::string itemId)
@@ -21,9 +20,9 @@ void TeamBonusApplyDetailLayer::refresh() {
     if (queue.empty()) return remove();
 
     const bool isInStock = guildData->getWareHouseOwnedNum(itemId_) > 0;
-    for (const char* node : {"desp", "applyNum", "nextAllot", "allotDesp"}) setShown(node, isInStock);
+    for (const char* node : {"desp", "applyNum", "allotTime", "allotDesp"}) setShown(node, isInStock);
     setText("applyNum", static_cast<double>(queue.size()));
-    setText("nextAllot", static_cast<double>(DateUtil::secondGetdhms(guildData->getAllotLeftTime()).minutes));
+    showTimeToAllot(*this, "nextAllot");
 
     const GuildLoot::Application own = guildData->getWareHouseSelfApplyInfo();
     setShown("selfIndex", own.isFor(itemId_));
