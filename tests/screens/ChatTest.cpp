@@ -83,7 +83,7 @@ TEST(Chat, TwoPlayersHearEachOther) {
     EXPECT_TRUE(play.reads("Good evening, Ada"));
     play.tap("switchItem");
     play.seconds(0.5);
-    EXPECT_LT(play.find("sendItem")->worldBox().x, 0);
+    EXPECT_FALSE(play.isShown("sendItem"));
 }
 
 TEST(Chat, WhoIsBlockedIsSilentUntilTheSettingsForgiveHim) {

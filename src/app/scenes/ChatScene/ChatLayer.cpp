@@ -181,6 +181,7 @@ void ChatLayer::switchChatLayer(bool animate) {
     isOpen_ = !isOpen_;
     const float way = (owner.node("chatLayerBg")->contentSize().width - edge) * retina;
     const Vec2 place{isOpen_ ? 0 : -way, 0};
+    setShown("contentLayer", true);
     if (animate) {
         sliding_ = run(sequence(moveTo(slideTime, place), call([this] { stop(); })));
     } else {
@@ -190,6 +191,8 @@ void ChatLayer::switchChatLayer(bool animate) {
 }
 
 void ChatLayer::stop() {
+    // What lies beside the screen costs nothing.
+    setShown("contentLayer", isOpen_);
     if (isOpen_)
         registerTouchLayerEvent(this, true);
     else
