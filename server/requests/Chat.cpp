@@ -74,9 +74,8 @@ void keep(Game& game, const std::string& channel, const Value& message) {
 
 // --- what is read
 
-bool hasBlocked(Game& game, std::string_view player, const Value& other) {
-    return game.documents.look("chat", player)["blocked"].has(other.text());
-}
+// {player id: since when}
+Value blockedBy(Game& game, std::string_view player) { return game.documents.look("chat", player)["blocked"]; }
 
 // Every day one of the residents has something to say. Nobody writes it down: it follows from the day.
 std::vector<Value> smallTalk(const Call& call, const Value& lines, const std::vector<Value>& speakers) {
@@ -99,9 +98,10 @@ void tellChannel(Call& call, const char* key, const std::string& channel, std::v
     messages.insert(messages.end(), written.begin(), written.end());
     std::ranges::stable_sort(messages, std::greater(), [](const Value& one) { return one["time"].integer(); });
     Value told = Value::table();
+    const Value blocked = blockedBy(call.game, call.player.id());
     for (const Value& message : messages) {
         if (told.size() == keptMessages) break;
-        if (hasBlocked(call.game, call.player.id(), message["id"])) continue;
+        if (blocked.has(message["id"].text())) continue;
         Value one = personOf(call.game, message["id"].text());
         one.set("time", message["time"]);
         one.set("content", message["content"]);
@@ -131,8 +131,9 @@ void tellGuildChannel(Call& call) {
 
 void tellLetters(Call& call) {
     Value told = Value::table();
-    for (const Value& letter : call.game.documents.look("chat", call.player.id())["messages"].rows()) {
-        if (hasBlocked(call.game, call.player.id(), letter["from"])) continue;
+    const Value box = call.game.documents.look("chat", call.player.id());
+    for (const Value& letter : box["messages"].rows()) {
+        if (box["blocked"].has(letter["from"].text())) continue;
         const Value receiver = personOf(call.game, letter["to"].text());
         told.set(std::to_string(told.size()),
                  Value::table({{"sender", personOf(call.game, letter["from"].text())},
@@ -145,7 +146,7 @@ void tellLetters(Call& call) {
 
 void tellBlackList(Call& call) {
     Value told = Value::table();
-    for (const auto& [id, since] : call.game.documents.look("chat", call.player.id())["blocked"].entries())
+    for (const auto& [id, since] : blockedBy(call.game, call.player.id()).entries())
         told.set(std::to_string(told.size()), personOf(call.game, id));
     call.info.set("blackList", told);
 }
@@ -193,7 +194,7 @@ void writeLetter(Call& call) {
     const Value letter = Value::table({{"from", self}, {"to", receiver}, {"time", call.now}, {"content", content}});
     keep(call.game, self, letter);
     // Who is blocked is not told so.
-    if (!hasBlocked(call.game, receiver, self)) keep(call.game, receiver, letter);
+    if (!blockedBy(call.game, receiver).has(self)) keep(call.game, receiver, letter);
     tellLetters(call);
 }
 
