@@ -72,6 +72,13 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     tapOnceThere(play, "closeItem");
     EXPECT_TRUE(play.waitUntilGone("challenge1Item"));
     EXPECT_TRUE(audio::currentMusic().ends_with("interface_bgm.mp3"));
+
+    tapOnceThere(play, "switchItem");
+    tapOnceThere(play, "worldSp");
+    EXPECT_TRUE(play.reads("Look!"));
+    tapOnceThere(play, "sharedFight");
+    tapOnceThere(play, "replayItem");
+    EXPECT_TRUE(play.waitFor("againItem", 100)) << "everybody can see the fight";
 }
 
 TEST(Arena, ARivalWhoHasLeftHisRankIsReplaced) {

@@ -84,8 +84,10 @@ ChatMessage::ChatMessage(const Value& message, ChatLayer& chat)
     if (!isSelf(sender)) onTap("headIcon", [&chat, sender] { openWindow<ChatHeadInfoLayer>(sender, chat); });
 
     const ChatContent content = readChatContent(message["content"]);
-    if (Label* shared = addText(titleOf(content.fight), sharedColor))
+    if (Label* shared = addText(titleOf(content.fight), sharedColor)) {
+        shared->setName("sharedFight");
         registerClickEvent(shared, [fight = content.fight, id = partner["id"]](Vec2) { watch(fight, id); });
+    }
     addText(content.words, {});
     Node* ground = owner.node("clickBg");
     ground->setContentSize({ground->contentSize().width, ground->contentSize().height + textHeight_});
