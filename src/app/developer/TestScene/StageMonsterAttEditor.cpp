@@ -8,7 +8,7 @@ namespace developer {
 
 namespace {
 
-constexpr float firstColumn = 10, rowHeight = 44, labelWidth = 78, editorWidth = 102, gap = 8, rowsEnd = 600;
+constexpr float firstColumn = 6, rowHeight = 44, labelWidth = 62, gap = 4, rowsEnd = 600;
 
 std::string nameOf(ed::Attribute attribute) {
     const auto* found = std::ranges::find(ed::attrib_names, attribute, &ed::AttributeName::attribute).base();
@@ -45,11 +45,14 @@ StageMonsterAttEditor::StageMonsterAttEditor(ed::UnitFightInfo& unit, std::funct
 }
 
 void StageMonsterAttEditor::addField(const std::string& label, double value, std::function<void(double)> store) {
-    const float width = std::max(labelWidth, createLabel(*this, label, place_)->contentSize().width + gap);
-    EditBox* editor = createEditor(*this, formatNumber(value), place_ + Vec2{width, 0}, editorWidth);
+    Label* text = createLabel(*this, label, place_);
+    // Attributes stand in columns.
+    if (label.starts_with('<')) text->shrinkTo(labelWidth);
+    const float width = std::max(labelWidth, text->contentSize().width) + gap;
+    EditBox* editor = createEditor(*this, formatNumber(value), place_ + Vec2{width, 0});
     editor->setName(label);
     fields_.push_back({editor, std::move(store)});
-    place_.x += width + editorWidth + gap;
+    place_.x += width + editor->contentSize().width + gap;
 }
 
 void StageMonsterAttEditor::logUnit(const char* attr, const char* skill, const char* fix) const {
