@@ -27,6 +27,13 @@ Value unhurt(const Value& stageRow) {
     return waves;
 }
 
+// "stageR_07_02" -> "stageR_07_03", whether there is one or not.
+std::string stageBehind(std::string_view stage) {
+    const std::size_t digits = stage.rfind('_') + 1;
+    const std::string number = std::to_string(std::stoi(std::string(stage.substr(digits))) + 1);
+    return std::string(stage.substr(0, digits)) + (number.size() < 2 ? "0" : "") + number;
+}
+
 }  // namespace
 
 RaidChapter::RaidChapter(const Tables& tables, std::string id, Value record)
@@ -76,8 +83,8 @@ bool RaidChapter::isStageDone() const {
 }
 
 void RaidChapter::moveOn(std::int64_t now) {
-    const std::string next = nextRaidStage(tables_, stage());
-    if (next.empty()) {
+    const std::string next = stageBehind(stage());
+    if (!tables_["raid_stage"].has(next)) {
         record.set("endTime", now);
         record.set("isThrough", record["isThrough"].integer() + 1);
         return;
@@ -107,18 +114,12 @@ Value RaidChapter::told() const {
                          {"endTime", record["endTime"]},
                          {"stageFlag", isCleared() ? cleared : 1},
                          {"isThrough", record["isThrough"].integer()},
-                         {"currentStage", stage()},
+                         // Of a cleared chapter every stage lies behind the guild.
+                         {"currentStage", isCleared() ? stageBehind(stage()) : stage()},
                          {"currentWave", wave},
                          {"recordInternal", record["recordInternal"]}});
 }
 
 std::string firstRaidStage(std::string_view chapter) {
     return "stageR_" + std::string(chapter.substr(chapter.rfind('_') + 1)) + "_01";
-}
-
-std::string nextRaidStage(const Tables& tables, std::string_view stage) {
-    const std::size_t digits = stage.rfind('_') + 1;
-    const std::string number = std::to_string(std::stoi(std::string(stage.substr(digits))) + 1);
-    const std::string next = std::string(stage.substr(0, digits)) + (number.size() < 2 ? "0" : "") + number;
-    return tables["raid_stage"].has(next) ? next : "";
 }

@@ -53,7 +53,5 @@ private:
     const Tables& tables_;
 };
 
-// "stageR_07_02" -> "stageR_07_03"; empty behind the last one.
-std::string nextRaidStage(const Tables& tables, std::string_view stage);
 // "stage_07" -> "stageR_07_01"
 std::string firstRaidStage(std::string_view chapter);

@@ -48,7 +48,7 @@ void tellAll(Call& call) {
 void foundFirstGuilds(Call& call) {
     if (!call.game.documents.look("town", "residents")) return;
     for (const auto& [id, founded] : call.game.residents["guilds"].entries()) {
-        if (call.game.documents.look("guild", id)) return;
+        if (call.game.documents.look("guild", id)) continue;
         Value guild = call.game.documents.open("guild", id), members = Value::table();
         for (const char* field : {"id", "name", "notice", "icon", "typeForJoin", "levelForJoin"})
             guild.set(field, founded[field]);

@@ -224,4 +224,26 @@ TEST_F(RaidTest, lootGoesToWhoWaitsOrWhomAnOfficerChooses) {
     EXPECT_EQ(ada->info(LEAGUE_GET_DISTRIBUTE_LOG)["leagueStage"]["distributeLog"].size(), 3u);
 }
 
+TEST_F(RaidTest, residentsFightAndLeadByThemselves) {
+    const char* residents = "10001";
+    ada->info(PLAYER_SYNC_DATA);
+    change([&](Documents& documents) {
+        documents.open("guild", residents).set("activeValue", 3500);
+        documents.open("card", "10003").set("guild", residents);
+    });
+    EXPECT_EQ(eve->info(LEAGUE_ENTER_LEAGUESTAGE)["leagueStage"]["isHave"].integer(), 1);
+    now += 86400;
+    const auto fighters = [&] {
+        return chapterIn(eve->info(LEAGUE_GET_INTERNAL_KILL_LIST, Value::list({first})))["internalRank"]["players"];
+    };
+    EXPECT_EQ(fighters().size(), 6u);
+    EXPECT_EQ(chapterOf(*eve)["currentStage"].text(), first);
+    now += 4 * 86400;
+    EXPECT_GT(chapterOf(*eve)["currentStage"].text(), first);
+    EXPECT_EQ(chapterOf(*eve)["stageFlag"].integer(), 1);
+    EXPECT_FALSE(eve->info(LEAGUE_GET_DISTRIBUTE_LOG)["leagueStage"]["distributeLog"].empty());
+    now += 6 * 86400;
+    EXPECT_EQ(chapterOf(*eve)["stageFlag"].integer(), 2) << "ten days are enough without any player";
+}
+
 }  // namespace

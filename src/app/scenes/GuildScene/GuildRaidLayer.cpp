@@ -68,18 +68,11 @@ void GuildRaidLayer::fill(int chapter, Panel& cell) {
     cell.setShown("maskLayer", !isOpen);
     cell.setShown("menuItem", isOpen && isOfficer);
     cell.setShown("toCopyItem", isOpen ? !isOfficer : isOpenable(chapter));
-    cell.onTap(
-        "toCopyItem", [this, chapter] { choose(chapter); }, 0.3);
-    cell.onTap(
-        "menuItem",
-        [this, chapter] {
-            add<GuildRaidOption>([chapter] { enterChapter(chapter); },
-                                 bind([this, chapter] { resetChapter(chapter); }));
-        },
-        0.3);
     if (isOpen) return fillOpen(chapter, cell);
     cell.setText("pgsLabel", LocalizedString("team.chapterLock"));
     cell.setText("toCopyLabel", LocalizedString("team.unlockChapter"));
+    cell.onTap(
+        "toCopyItem", [this, chapter] { openChapter(chapter); }, 0.3);
 }
 
 void GuildRaidLayer::fillOpen(int chapter, Panel& cell) {
@@ -87,16 +80,18 @@ void GuildRaidLayer::fillOpen(int chapter, Panel& cell) {
     cell.owner.get<ProgressBar>("pgsBar")->setPercent(static_cast<float>(percent));
     cell.setText("pgsLabel", formatText("%0.2f%%", percent));
     cell.setText("stageDesp", bonusOf(chapter));
+    cell.onTap(
+        "toCopyItem", [chapter] { enterChapter(chapter); }, 0.3);
+    cell.onTap(
+        "menuItem",
+        [this, chapter, percent] {
+            add<GuildRaidOption>([chapter] { enterChapter(chapter); },
+                                 bind([this, chapter, percent] { resetChapter(chapter, percent); }));
+        },
+        0.3);
 }
 
 // --- chapters
-
-void GuildRaidLayer::choose(int chapter) {
-    if (teamStages->isTeamChapterOpen(chapter))
-        enterChapter(chapter);
-    else
-        openChapter(chapter);
-}
 
 void GuildRaidLayer::enterChapter(int chapter) {
     if (teamStages->isTeamChapterOpen(chapter) && teamStages->canOpenTeamChapter(chapter))
@@ -110,10 +105,9 @@ void GuildRaidLayer::openChapter(int chapter) {
                                bind([this, chapter] { openOrReset(chapter, true); }), tipTooFewPoints);
 }
 
-void GuildRaidLayer::resetChapter(int chapter) {
-    add<GuildRaidResetTipLayer>(100 * teamStages->getTeamCurChapterProgress(chapter), getResetAcPoint(chapter),
-                                activityPoints(), bind([this, chapter] { openOrReset(chapter, false); }),
-                                tipTooFewPoints);
+void GuildRaidLayer::resetChapter(int chapter, double progress) {
+    add<GuildRaidResetTipLayer>(progress, getResetAcPoint(chapter), activityPoints(),
+                                bind([this, chapter] { openOrReset(chapter, false); }), tipTooFewPoints);
 }
 
 void GuildRaidLayer::openOrReset(int chapter, bool isOpening) {

@@ -12,13 +12,13 @@ public:
 
 private:
     void fill(int chapter, Panel& cell);
-    static void fillOpen(int chapter, Panel& cell);
+    void fillOpen(int chapter, Panel& cell);
     void refresh();
 
-    void choose(int chapter);
     static void enterChapter(int chapter);
     void openChapter(int chapter);
-    void resetChapter(int chapter);
+    // `progress` in percent, as the row shows it.
+    void resetChapter(int chapter, double progress);
     void openOrReset(int chapter, bool isOpening);
     void recordItemHandler();
     static void despItemHandler();

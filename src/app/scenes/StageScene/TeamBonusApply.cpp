@@ -7,20 +7,30 @@
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 
-void toggleApplication(std::string_view itemId) {
-    const GuildLoot::Application own = guildData->getWareHouseSelfApplyInfo();
-    if (own.isFor(itemId)) return dispatcher.doAction(request::LEAGUE_CANCEL_APPLY, {}, APPLY_ITEM_SUCCESS);
-    // The server moves him from one line to the other.
-    const auto apply = [id = std::string(itemId)] {
-        dispatcher.doAction(request::LEAGUE_APPLY_ITEM, {id}, APPLY_ITEM_SUCCESS);
-    };
-    if (!own) return apply();
+namespace {
+
+void apply(const std::string& itemId) { dispatcher.doAction(request::LEAGUE_APPLY_ITEM, {itemId}, APPLY_ITEM_SUCCESS); }
+
+// The server moves him from one line to the other.
+void askToChange(const GuildLoot::Application& own, const std::string& itemId) {
     const std::string before = getItemName(own.itemId);
-    co::newConfirmDialog(LocalizedString("team.changeQueueTip", before, own.place, before, getItemName(itemId)), apply);
+    co::newConfirmDialog(LocalizedString("team.changeQueueTip", before, own.place, before, getItemName(itemId)),
+                         [itemId] { apply(itemId); });
 }
 
-const char* applicationLabel(std::string_view itemId) {
-    return guildData->getWareHouseSelfApplyInfo().isFor(itemId) ? "team.hadApply" : "team.noApply";
+}  // namespace
+
+void showApplyButton(Panel& panel, const std::string& itemId) {
+    const GuildLoot::Application own = guildData->getWareHouseSelfApplyInfo();
+    panel.setText("applyLabel", LocalizedString(own.isFor(itemId) ? "team.hadApply" : "team.noApply"));
+    panel.onTap(
+        "applyItem",
+        [own, itemId] {
+            if (own.isFor(itemId)) return dispatcher.doAction(request::LEAGUE_CANCEL_APPLY, {}, APPLY_ITEM_SUCCESS);
+            if (own) return askToChange(own, itemId);
+            apply(itemId);
+        },
+        0.3);
 }
 
 void showTimeToAllot(Panel& panel, std::string_view minutes) {

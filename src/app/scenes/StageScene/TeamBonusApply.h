@@ -9,9 +9,7 @@
 
 inline constexpr Notification<Value> APPLY_ITEM_SUCCESS{"APPLY_ITEM_SUCCESS"};
 
-// What the button of an item does: joins its line, or leaves it. Who waits for something else is asked first.
-void toggleApplication(std::string_view itemId);
-// What the button says.
-const char* applicationLabel(std::string_view itemId);
+// The button of an item: joins its line, or leaves it, as it says. Who waits for something else is asked first.
+void showApplyButton(Panel& panel, const std::string& itemId);
 // Until the first in each line are served.
 void showTimeToAllot(Panel& panel, std::string_view minutes);

@@ -1,6 +1,7 @@
 #include "app/scenes/StageScene/TeamBonusApplyDetailLayer.h"
 
 #include "app/data/GuildData.h"
+#include "app/data/ItemData.h"
 #include "app/scenes/StageScene/TeamBonusApply.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
@@ -10,8 +11,7 @@
 TeamBonusApplyDetailLayer::TeamBonusApplyDetailLayer(std::string itemId)
     : Window("TeamBonusApplyDetailLayer"), itemId_(std::move(itemId)) {
     put("icon", createItemIcon(itemId_));
-    onTap(
-        "applyItem", [this] { toggleApplication(itemId_); }, 0.3);
+    setText("title", getItemName(itemId_));
     follow(&TeamBonusApplyDetailLayer::refresh, APPLY_ITEM_SUCCESS);
 }
 
@@ -27,7 +27,7 @@ void TeamBonusApplyDetailLayer::refresh() {
     const GuildLoot::Application own = guildData->getWareHouseSelfApplyInfo();
     setShown("selfIndex", own.isFor(itemId_));
     setText("selfIndex", LocalizedString("team.bonus.selfRankIndex", own.place));
-    setText("applyLabel", LocalizedString(applicationLabel(itemId_)));
+    showApplyButton(*this, itemId_);
 
     showCells(
         owner.node("tableViewRect"), "TeamBonusApplyDetailCell", [queue] { return static_cast<int>(queue.size()); },

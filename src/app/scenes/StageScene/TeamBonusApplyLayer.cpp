@@ -36,7 +36,5 @@ void TeamBonusApplyLayer::fill(const std::string& itemId, Panel& cell) {
     cell.setShown("detailItem", waiting > 0);
     cell.onTap(
         "detailItem", [this, itemId] { add<TeamBonusApplyDetailLayer>(itemId); }, 0.3);
-    cell.setText("applyLabel", LocalizedString(applicationLabel(itemId)));
-    cell.onTap(
-        "applyItem", [itemId] { toggleApplication(itemId); }, 0.3);
+    showApplyButton(cell, itemId);
 }
