@@ -218,6 +218,10 @@ void tellArena(Call& call) {
     call.info.set("arena", state);
 }
 
+void tellAttacks(Call& call) {
+    if (wasAttacked(call.game, arenaLadder, call.player.id())) tellArena(call);
+}
+
 Family arena() {
     return {.requests = {{request::ARENA_GET_ARENA, getArena},
                          {request::ARENA_GET_ARENA_RANK, rankings},

@@ -7,6 +7,7 @@
 
 #include "core/Utf8.h"
 #include "server/WallClock.h"
+#include "server/requests/Arena.h"
 #include "server/requests/Chat.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"
@@ -42,6 +43,7 @@ void synchronize(Call& call) {
     tellMails(call);
     tellNewMessages(call);
     tellRaidNews(call);
+    tellAttacks(call);
 }
 
 // --- names

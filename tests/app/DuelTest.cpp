@@ -1,5 +1,6 @@
 // The server decides a fight between players from its records; the client gets them as a reply and shows the fight
 // with what it makes of them, from the challenger's side or from the defender's.
+#include "app/battle/Assists.h"
 #include "app/battle/Duel.h"
 #include "app/battle/FightTables.h"
 
@@ -37,6 +38,13 @@ protected:
     }
     Value team() {
         std::shuffle(heroes_.begin(), heroes_.end(), random_);
+        // Half of them come with friends, who make them stronger.
+        const std::vector<ed::AssistInfo> assists = ed::getAssistInfo(fightTables(), heroes_[1]);
+        if (!assists.empty() && pick(2)) {
+            std::size_t place = 2;
+            for (const std::string& friendId : assists[0].heros)
+                if (friendId != heroes_[1]) std::iter_swap(&heroes_[place++], std::ranges::find(heroes_, friendId));
+        }
         std::vector<Value> members;
         for (int place = 1 + pick(5); place > 0; --place) members.push_back(hero(heroes_[place]));
         return Value::table({{"heros", lineUpOf(game_.tables, members)}});

@@ -10,6 +10,8 @@ std::vector<Wave> wavesOf(const FightTables& tables, const Value& side, const He
     std::vector<HeroFightInfo> fighters;
     std::vector<std::string> lineUp;
     for (const Value& hero : duelistsOf(side)) {
+        // A record may be older than the game.
+        if (!tables.getHeroConfById(hero["heroId"].text())) continue;
         fighters.push_back(tables.getHeroFightInfo(hero, extra));
         lineUp.push_back(fighters.back().id);
     }

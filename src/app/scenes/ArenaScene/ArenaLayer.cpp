@@ -137,7 +137,8 @@ void ArenaLayer::openPicker(std::string_view zone, HeroSelectLimits limits,
 
 void ArenaLayer::adjustItemHandler() {
     const std::set<std::string> defenders = arenaData->getDefensive();
-    openPicker(defensiveFormatKey, {.lineUp = HeroIds(defenders.begin(), defenders.end())},
+    openPicker(defensiveFormatKey,
+               {.confirmText = LocalizedString("arena.defend"), .lineUp = HeroIds(defenders.begin(), defenders.end())},
                [this](const HeroIds& heroes) {
                    const Value ids = Value::list(std::vector<Value>(heroes.begin(), heroes.end()));
                    dispatcher.doAction(request::ARENA_ADJUST_DEFENSIVE, {ids}, bind([this](const Value& reply) {
@@ -172,30 +173,30 @@ void ArenaLayer::recordItemHandler() {
 
 void ArenaLayer::challengeEnemy(const std::string& place) {
     if (!challenges_.isPaid() || !challenges_.canChallenge()) return;
-    openPicker(attackFormatKey, {}, [this, place](const HeroIds& heroes) {
-        saveHeroFormat(attackFormatKey, heroes);
-        sendChallenge(heroes, place);
-    });
+    // Others may stand in this place of the screen by the time the heroes are chosen.
+    openPicker(attackFormatKey, {},
+               [this, enemy = arenaData->getArenaInfo()["battleTemp"][place]](const HeroIds& heroes) {
+                   saveHeroFormat(attackFormatKey, heroes);
+                   sendChallenge(heroes, enemy["currentRank"]);
+               });
 }
 
-void ArenaLayer::sendChallenge(const HeroIds& heroes, const std::string& place) {
-    const Value rank = arenaData->getArenaInfo()["battleTemp"][place]["currentRank"];
-    if (!rank) return;
+void ArenaLayer::sendChallenge(const HeroIds& heroes, const Value& rank) {
+    const Value ids = Value::list(std::vector<Value>(heroes.begin(), heroes.end()));
     const auto start = [this](const Value& reply) {
         if (selectHeroLayer_) selectHeroLayer_->remove();
         const Value info = reply["info"], playback = info["playback"];
-        Value left = playback["left"];
-        left.set("addExp", info["addExp"]);
-        enterRecordedFight(
-            {.left = left, .right = playback["right"], .seed = playback["seed"], .result = playback["result"].whole()});
+        playback["left"].set("addExp", info["addExp"]);
+        enterRecordedFight({.left = playback["left"],
+                            .right = playback["right"],
+                            .seed = playback["seed"],
+                            .result = playback["result"].whole()});
     };
-    // There is nobody left to fight with these heroes: others stand there now.
+    // These heroes have nobody left to fight with: others stand there now.
     const auto refused = [this](const Value& reply) {
         if (reply["code"].whole() != rivalMoved) return;
         if (selectHeroLayer_) selectHeroLayer_->remove();
         askForArena();
     };
-    dispatcher.doAction(request::ARENA_BATTLE_ARENA_NEW,
-                        {Value::list(std::vector<Value>(heroes.begin(), heroes.end())), rank}, bind(start),
-                        bind(refused));
+    dispatcher.doAction(request::ARENA_BATTLE_ARENA_NEW, {ids, rank}, bind(start), bind(refused));
 }

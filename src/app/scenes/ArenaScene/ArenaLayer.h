@@ -26,7 +26,7 @@ private:
 
     // By their places, "1" to "3".
     void challengeEnemy(const std::string& place);
-    void sendChallenge(const HeroIds& heroes, const std::string& place);
+    void sendChallenge(const HeroIds& heroes, const Value& rank);
     void openPicker(std::string_view zone, HeroSelectLimits limits, std::function<void(const HeroIds&)> choose);
 
     Challenges challenges_;

@@ -14,9 +14,9 @@ struct Medal {
     const char *light, *medal, *ground;
 };
 constexpr Medal medals[] = {
-    {"pvp/pvp_rank_1st_light.png", "pvp/pvp_rank_1st.jpg", "pvp/pvp_rank_bg_1st.png"},
-    {"pvp/pvp_rank_2nd_light.png", "pvp/pvp_rank_2nd.jpg", "pvp/pvp_rank_bg_2nd.png"},
-    {"pvp/pvp_rank_3rd_light.png", "pvp/pvp_rank_3rd.jpg", "pvp/pvp_rank_bg_3rd.png"},
+    {"pvp/pvp_rank_1st_light.png", "pvp_rank_1st.png", "pvp/pvp_rank_bg_1st.png"},
+    {"pvp/pvp_rank_2nd_light.png", "pvp_rank_2nd.png", "pvp/pvp_rank_bg_2nd.png"},
+    {"pvp/pvp_rank_3rd_light.png", "pvp_rank_3rd.png", "pvp/pvp_rank_bg_3rd.png"},
 };
 
 void showPlace(Panel& cell, int place) {

@@ -44,6 +44,7 @@ HeroSelectLayer::HeroSelectLayer(std::string_view zoneId, HeroSelectLimits limit
     onTap("assistItem", &HeroSelectLayer::assistItemHandler);
     onTap(
         "battleItem", [this] { battleItemHandler(); }, 0.3);
+    if (!limits_.confirmText.empty()) setText("battleItem", limits_.confirmText);
     observe(NOTI_GUIDE, [this](int) { guide_.check(); });
 }
 

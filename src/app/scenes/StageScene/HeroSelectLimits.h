@@ -15,6 +15,8 @@ struct HeroSelectLimits {
     bool isHireAllowed = false;
     // A line above the heroes, and one above the mercenaries.
     std::string tipDesp, hireDesp;
+    // What the button says in place of "Fight!".
+    std::string confirmText;
     // The picker closes by itself after so many seconds.
     std::optional<int> time;
     // Who stands ready at the beginning; the last line-up of this kind of fight without it.
