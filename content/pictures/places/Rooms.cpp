@@ -147,7 +147,7 @@ void arena(Canvas& c) {
     c.fill(rect(0, wall + 40, width, height), {0, wall + 40}, 0xE8C98C, {0, height}, 0xC08A4E);
     floor(c, Floor::Sand, wall + 46, 0xC89658, 0xE6C88E, 19);
     // The gate: two posts and a beam, from which cloth hangs.
-    const double posts[] = {146, width - 146};
+    const double posts[] = {128, width - 128};
     for (const double x : posts) prop(c, rect(x - 32, -10, 64, floorTop + 50), 0x6B4434, 16);
     prop(c, rect(-10, -10, width + 20, 66), 0x5E3F36, 16);
     for (double x = 30, i = 0; x < width; x += 106, ++i)
