@@ -22,6 +22,15 @@ std::vector<std::pair<double, Value>> byFightPower(const Call& call) {
     return heroes;
 }
 
+// Those in the guild's camp.
+void showLentHeroes(const Call& call, Value card) {
+    const Value guild = call.game.documents.look("guild", card["guild"].text());
+    std::vector<Value> lent;
+    for (const auto& [id, terms] : guild["members"][call.player.id()]["lent"].entries())
+        lent.push_back(call.player.heros()[id]);
+    card.set("lent", lineUpOf(call.tables, lent));
+}
+
 void showHeroes(const Call& call, Value card) {
     const auto heroes = byFightPower(call);
     double all = 0, strongest = 0;
@@ -45,6 +54,7 @@ void showHeroes(const Call& call, Value card) {
         defenders.set(place, lineUpOf(call.tables, team));
     }
     card.set("defenders", defenders);
+    showLentHeroes(call, card);
 
     const std::string id = call.player.id();
     if (atThePeak > 0) call.game.rankings.set("peakPower", id, static_cast<std::int64_t>(atThePeak));
@@ -63,20 +73,20 @@ Value looksOf(const Call& call) {
                          {"vipScore", profile["vipScore"]}});
 }
 
-void renew(Call& call) {
-    Value card = call.game.documents.open("card", call.player.id());
-    looksOf(call).eachEntry([&](std::string_view field, const Value& value) { card.set(field, value); });
-    showHeroes(call, card);
-}
-
 void renewWhenChanged(Call& call) {
     const Value card = call.game.documents.look("card", call.player.id());
     bool isNew = call.info.has("heroInfo") || call.info["gain"].has("heros");
     looksOf(call).eachEntry([&](std::string_view field, const Value& value) { isNew |= card[field] != value; });
-    if (isNew) renew(call);
+    if (isNew) renewCard(call);
 }
 
 }  // namespace
+
+void renewCard(Call& call) {
+    Value card = call.game.documents.open("card", call.player.id());
+    looksOf(call).eachEntry([&](std::string_view field, const Value& value) { card.set(field, value); });
+    showHeroes(call, card);
+}
 
 Value defendersOf(Game& game, std::string_view id, const std::string& place) {
     const Value card = game.documents.look("card", id);
@@ -92,7 +102,7 @@ void chooseDefenders(Call& call, const std::string& place, const std::vector<Val
     Value ids = Value::list();
     for (const Value& hero : heroes) ids.append(hero["heroId"]);
     call.player.part("defenders").set(place, ids);
-    renew(call);
+    renewCard(call);
 }
 
 Value personOf(Game& game, std::string_view id) {
@@ -128,4 +138,4 @@ void tellRanking(Call& call, std::string_view list, std::string_view field, Desc
     call.info.set("pvpPlayerInfo", self);
 }
 
-Family cards() { return {.tellState = renew, .follow = renewWhenChanged}; }
+Family cards() { return {.tellState = renewCard, .follow = renewWhenChanged}; }

@@ -14,6 +14,9 @@
 Value defendersOf(Game& game, std::string_view id, const std::string& place);
 void chooseDefenders(Call& call, const std::string& place, const std::vector<Value>& heroes);
 
+// After something has changed that others see, and the reply does not tell by itself.
+void renewCard(Call& call);
+
 // For lists: the card without heroes, with the guild's name as `leagueName`. Who has not chosen a name yet has one
 // here.
 Value personOf(Game& game, std::string_view id);

@@ -1,4 +1,5 @@
-// Events that sell or swap: gift bags, the exchange, the growth fund, the bags of VIP levels, and the daily prize wheel.
+// Events that sell or swap: gift bags, the exchange, the growth fund, the bags of VIP levels, and the daily prize
+// wheel.
 
 #include <algorithm>
 
@@ -155,8 +156,7 @@ void tellVipBags(const Call& call, const Event& event, Value told) {
 
 // Some bags list their things under numbers, to keep them in order.
 void addAll(Value& items, const Value& reward) {
-    for (const auto& [id, amount] : reward.entries())
-        amount.isTable() ? addAll(items, amount) : items.set(id, amount);
+    for (const auto& [id, amount] : reward.entries()) amount.isTable() ? addAll(items, amount) : items.set(id, amount);
 }
 
 template <const char* key>
@@ -208,8 +208,12 @@ void turnWheel(Call& call) {
 }  // namespace
 
 std::vector<EventKind> eventShops() {
-    return {{"activityTimeGift_", tellGiftBag}, {exchangeKey, tellExchange}, {fundKey, tellFund},
-            {vipKey, tellVipBags},              {weekKey, tellVipBags},      {wheelKey, tellWheel}};
+    return {{"activityTimeGift_", tellGiftBag},
+            {exchangeKey, tellExchange},
+            {fundKey, tellFund},
+            {vipKey, tellVipBags},
+            {weekKey, tellVipBags},
+            {wheelKey, tellWheel}};
 }
 
 Family bargains() {

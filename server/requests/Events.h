@@ -3,7 +3,8 @@
 //
 // The table "calendar" of the game data lists them. Most come round: `from` is their first day in a round of 28 days,
 // which is the same for everybody. Events for newcomers say `newcomer` instead, a day counted from the player's first.
-// `days` is how long they last, `claimDays` for how long rewards can be claimed after that. With `always` they never end.
+// `days` is how long they last, `claimDays` for how long rewards can be claimed after that. With `always` they never
+// end.
 
 #include <optional>
 #include <string>

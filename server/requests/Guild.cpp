@@ -1,48 +1,23 @@
+// What a guild is, and what its members are told of it. GuildMembers.cpp says who comes and goes, GuildLife.cpp what
+// they do for each other.
+
 #include "server/requests/Guild.h"
 
 #include <algorithm>
+#include <tuple>
 
+#include "core/Format.h"
+#include "core/Utf8.h"
 #include "server/Cards.h"
+#include "server/WallClock.h"
 #include "server/requests/Families.h"
+#include "server/requests/Residents.h"
 
 namespace {
 
-constexpr std::size_t keptLog = 100;
+constexpr std::size_t keptLog = 100, guildsOffered = 20;
 
-Duty dutyOf(const Value& guild, std::string_view player) {
-    return static_cast<Duty>(guild["members"][player]["duty"].whole(ordinaryMember));
-}
-
-Value shownGuild(Game& game, const std::string& id) {
-    const Value guild = game.documents.look("guild", id);
-    Value shown = Value::table({{"memberCount", guild["members"].size()}});
-    for (const char* field : {"id", "name", "icon", "notice", "typeForJoin", "levelForJoin", "activeValue"})
-        shown.set(field, guild[field]);
-    return shown;
-}
-
-// Who belongs to none is told which there are.
-void tellAll(Call& call) {
-    const std::string own = guildOf(call);
-    call.info.set("isHave", own.empty() ? 0 : 1);
-    if (own.empty()) {
-        Value guilds = Value::table();
-        for (const std::string& id : guildsOf(call.game))
-            guilds.set(std::to_string(guilds.size()), shownGuild(call.game, id));
-        return call.info.set("league", guilds);
-    }
-    const Value guild = call.game.documents.look("guild", own);
-    Value members = Value::table();
-    for (const std::string& id : membersOf(call.game, own)) {
-        Value member = personOf(call.game, id);
-        member.set("duty", dutyOf(guild, id));
-        members.set(std::to_string(members.size()), member);
-    }
-    call.info.set("leaguePlayer", Value::table({{"duty", dutyOf(guild, call.player.id())},
-                                                {"goldRaid", call.player.amount("goldRaid")}}));
-    tellGuild(call);
-    call.info.set("member", members);
-}
+constexpr const char* shownFields[] = {"name", "icon", "notice", "typeForJoin", "levelForJoin", "typeForQueue"};
 
 // Those of the residents, led by the strongest of them.
 void foundFirstGuilds(Call& call) {
@@ -50,8 +25,8 @@ void foundFirstGuilds(Call& call) {
     for (const auto& [id, founded] : call.game.residents["guilds"].entries()) {
         if (call.game.documents.look("guild", id)) continue;
         Value guild = call.game.documents.open("guild", id), members = Value::table();
-        for (const char* field : {"id", "name", "notice", "icon", "typeForJoin", "levelForJoin"})
-            guild.set(field, founded[field]);
+        for (const char* field : shownFields) guild.set(field, founded[field]);
+        guild.set("id", id);
         const std::vector<Value> residents = founded["members"].rows();
         for (const Value& resident : residents)
             members.set(resident.text(),
@@ -59,6 +34,86 @@ void foundFirstGuilds(Call& call) {
         guild.set("members", members);
         guild.set("activeValue", 0);
     }
+}
+
+Value shown(const Value& guild) {
+    Value told = Value::table({{"id", guild["id"]}, {"activeValue", guild["activeValue"].integer()}});
+    for (const char* field : shownFields) told.set(field, guild[field]);
+    told.set("memberCount", guild["members"].size());
+    return told;
+}
+
+// First those that would take this player, the liveliest first.
+Value guildsToJoin(const Call& call) {
+    std::vector<Value> guilds;
+    for (const std::string& id : guildsOf(call.game)) guilds.push_back(call.game.documents.look("guild", id));
+    const auto order = [&](const Value& guild) {
+        const bool isClosed = guild["typeForJoin"].integer() == 2;
+        const bool isTooHigh = guild["levelForJoin"].integer() > call.player.level();
+        return std::tuple(isClosed, isTooHigh, -static_cast<std::int64_t>(guild["members"].size()), guild["id"].text());
+    };
+    std::ranges::sort(guilds, {}, order);
+    Value offered = Value::table();
+    for (const Value& guild : guilds)
+        if (offered.size() < guildsOffered) offered.set(std::to_string(offered.size()), shown(guild));
+    return offered;
+}
+
+// Residents are up and about every day, each at an hour of his own.
+std::int64_t lastSeen(const Game& game, const Value& member, const std::string& id, std::int64_t now) {
+    if (!isResident(game, Value(id))) return member["lastLogin"].integer();
+    const std::int64_t today = timeAt(wallClock(now).day, 0) + Value(id).integer() * 7919 % secondsADay;
+    return today <= now ? today : today - secondsADay;
+}
+
+void noteVisit(Call& call) {
+    const std::string guild = guildOf(call);
+    if (guild.empty()) {
+        // Who was sent away meanwhile has none any more.
+        call.info.set("league", Value::table());
+        return;
+    }
+    ownGuild(call)["members"][call.player.id()].set("lastLogin", call.now);
+    tellWholeGuild(call);
+}
+
+void getGuild(Call& call) {
+    tellWholeGuild(call);
+    call.info.set("isHave", guildOf(call).empty() ? 0 : 1);
+}
+
+// By its number, as players tell it each other.
+void findGuild(Call& call) {
+    if (const Value guild = call.game.documents.look("guild", call.text(0))) call.info.set("league", shown(guild));
+}
+
+void getLog(Call& call) {
+    Value told = Value::table();
+    for (const Value& entry : call.game.documents.look("guild", guildOf(call))["log"].rows())
+        told.set(std::to_string(told.size()), entry);
+    call.info.set("leagueRecord", told);
+}
+
+void changeNotice(Call& call) {
+    requireOfficer(call);
+    const auto most = static_cast<std::size_t>(call.tables["guild_else"]["characterlength"].integer(80));
+    ownGuild(call).set("notice", cutToBytes(visibleText(call.text(0)), most));
+    tellGuild(call);
+}
+
+void changeSettings(Call& call) {
+    requireOfficer(call);
+    const Value limits = call.tables["guild_else"];
+    const std::string icon = call.text(0);
+    const std::int64_t type = call.parameter(1).integer(), level = call.parameter(2).integer();
+    const std::vector<Value> icons = call.tables["guild_icon"].rows();
+    require(std::ranges::any_of(icons, [&](const Value& row) { return row["iconID"].sameId(icon); }), unknownThing);
+    require(type >= 0 && type <= 2 && level <= limits["joinMax"].integer(), badParameters);
+    Value guild = ownGuild(call);
+    guild.set("icon", icon);
+    guild.set("typeForJoin", type);
+    guild.set("levelForJoin", std::max(level, limits["joinMin"].integer()));
+    tellGuild(call);
 }
 
 }  // namespace
@@ -74,21 +129,86 @@ std::vector<std::string> membersOf(Game& game, std::string_view guild) {
     return ids;
 }
 
+Duty dutyIn(const Value& guild, std::string_view player) {
+    return static_cast<Duty>(guild["members"][player]["duty"].whole(ordinaryMember));
+}
+
 std::string presidentOf(Game& game, std::string_view guild) {
     const Value record = game.documents.look("guild", guild);
     const std::vector<std::string> members = membersOf(game, guild);
     const auto leader =
-        std::ranges::find(members, president, [&](const std::string& id) { return dutyOf(record, id); });
+        std::ranges::find(members, president, [&](const std::string& id) { return dutyIn(record, id); });
     return leader == members.end() ? std::string() : *leader;
+}
+
+Value ownGuild(Call& call) {
+    const std::string guild = guildOf(call);
+    require(!guild.empty(), notInGuild);
+    return call.game.documents.open("guild", guild);
 }
 
 void requireOfficer(const Call& call) {
     const std::string guild = guildOf(call);
     require(!guild.empty(), notInGuild);
-    require(dutyOf(call.game.documents.look("guild", guild), call.player.id()) < ordinaryMember, officersOnly);
+    require(dutyIn(call.game.documents.look("guild", guild), call.player.id()) < ordinaryMember, officersOnly);
 }
 
-void tellGuild(Call& call) { call.info.set("league", shownGuild(call.game, guildOf(call))); }
+// --- what members are told
+
+void tellGuild(Call& call) { call.info.set("league", shown(call.game.documents.look("guild", guildOf(call)))); }
+
+void tellMembership(Call& call) {
+    const Value own = call.game.documents.look("guild", guildOf(call))["members"][call.player.id()];
+    // Clients add and take off what the same reply says was gained and paid.
+    const std::int64_t coins = call.player.amount("goldRaid") + call.info["pay"]["goldRaid"].integer() -
+                               call.info["gain"]["goldRaid"].integer();
+    const Value bows = call.player.daily()["bows"];
+    Value targets = Value::list();
+    for (const Value& target : bows.rows()) targets.append(target);
+    Value told = Value::table({{"duty", own["duty"]},
+                               {"goldRaid", coins},
+                               {"worship", Value::table({{"count", bows.size()}, {"targets", targets}})},
+                               {"everyActivityValue", own["days"].isTable() ? own["days"] : Value::table()}});
+    if (own["gold"].integer() > 0)
+        told.set("worshiped", Value::table({{"rewards", Value::table({{"gold", own["gold"]}})}}));
+    call.info.set("leaguePlayer", told);
+}
+
+void tellMembers(Call& call) {
+    Value told = Value::table();
+    for (const auto& [id, member] : call.game.documents.look("guild", guildOf(call))["members"].entries()) {
+        Value person = personOf(call.game, id);
+        person.set("duty", member["duty"]);
+        person.set("lastLoingTime", lastSeen(call.game, member, id, call.now));
+        if (member["days"]) person.set("everyActivityValue", member["days"]);
+        told.set(id, person);
+    }
+    call.info.set("member", told);
+}
+
+void tellApplicants(Call& call) {
+    const Value guild = call.game.documents.look("guild", guildOf(call));
+    Value told = Value::table();
+    // Only officers can answer them.
+    if (dutyIn(guild, call.player.id()) < ordinaryMember)
+        for (const auto& [id, time] : guild["applicants"].entries()) told.set(id, personOf(call.game, id));
+    call.info.set("applyRecord", told);
+}
+
+void tellWholeGuild(Call& call) {
+    if (guildOf(call).empty()) return call.info.set("league", guildsToJoin(call));
+    tellGuild(call);
+    tellMembership(call);
+    tellMembers(call);
+    tellApplicants(call);
+}
+
+std::string dateOf(std::int64_t now) {
+    const std::time_t stamp = now;
+    std::tm local{};
+    localtime_r(&stamp, &local);
+    return formatText("%04d-%02d-%02d", local.tm_year + 1900, local.tm_mon + 1, local.tm_mday);
+}
 
 bool spendActivity(Game& game, std::string_view guild, std::int64_t points) {
     Value record = game.documents.open("guild", guild);
@@ -107,4 +227,12 @@ void noteInGuildLog(Game& game, std::string_view guild, const char* action, cons
     record.set("log", Value::list(std::move(log)));
 }
 
-Family guild() { return {.requests = {{request::GUILD_GET_LEAGUE_INFO, tellAll}}, .follow = foundFirstGuilds}; }
+Family guild() {
+    return {.requests = {{request::GUILD_GET_LEAGUE_INFO, getGuild},
+                         {request::GUILD_QUERY_LEAGUE_BYID, findGuild},
+                         {request::GUILD_GET_RECORD, getLog},
+                         {request::GUILD_UPDATE_NOTICE, changeNotice},
+                         {request::GUILD_UPDATE_SETTING, changeSettings}},
+            .tellState = noteVisit,
+            .follow = foundFirstGuilds};
+}

@@ -1,6 +1,11 @@
 #pragma once
-// The guilds, records `guild` / id: {name, icon, notice, typeForJoin, levelForJoin, activeValue, members {player id:
-// {duty}}, log}. On everybody's card stands which guild he is in.
+// The guilds, records `guild` / id:
+//
+//     name, icon, notice, typeForJoin, levelForJoin, typeForQueue, activeValue
+//     members      {player id: {duty, since, days {date: activity points}, gold (of those who bowed), lent {hero id:
+//     pay}}} applicants   {player id: when} log          [{timestamp, action, params}], the newest first
+//
+// On everybody's card stands which guild he is in.
 
 #include <string>
 #include <vector>
@@ -15,13 +20,24 @@ inline std::string guildOf(const Call& call) { return guildOf(call.game, call.pl
 std::vector<std::string> guildsOf(Game& game);
 std::vector<std::string> membersOf(Game& game, std::string_view guild);
 std::string presidentOf(Game& game, std::string_view guild);
+Duty dutyIn(const Value& guild, std::string_view player);
 
+// The asker's, to be changed. Refuses players without one.
+Value ownGuild(Call& call);
 // Refuses ordinary members, and players without a guild.
 void requireOfficer(const Call& call);
 
 // What the asker's guild is now.
 void tellGuild(Call& call);
+// His own part in it: duty, coins, bows, activity.
+void tellMembership(Call& call);
+void tellMembers(Call& call);
+void tellApplicants(Call& call);
+// All of it; to whoever has no guild, those that he could join.
+void tellWholeGuild(Call& call);
 
+// "2026-12-23", as clients count activity.
+std::string dateOf(std::int64_t now);
 // The points that members have gathered by what they do. False when there are too few.
 bool spendActivity(Game& game, std::string_view guild, std::int64_t points);
 

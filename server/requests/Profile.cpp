@@ -48,11 +48,6 @@ void synchronize(Call& call) {
 
 // --- names
 
-std::string lowered(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
-    return text;
-}
-
 // Nobody may pass for the staff.
 bool isForbidden(const std::string& name) {
     static constexpr std::array forbidden{"admin", "moderator", "official", "support", "system"};
@@ -221,6 +216,11 @@ void switchPush(Call& call) {
 }
 
 }  // namespace
+
+std::string lowered(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
+    return text;
+}
 
 Value ownerOf(Game& game, const std::string& name) { return game.documents.open("name", lowered(name)); }
 

@@ -27,6 +27,8 @@ protected:
             }
             Value record = documents.open("guild", guild);
             record.set("name", "Lamplighters");
+            // No residents among them.
+            record.set("typeForJoin", 2);
             record.set("activeValue", 7000);
             record.set("members", members);
         });

@@ -198,28 +198,49 @@ inline constexpr HttpAction RANKING_LIST_GET_PEAK_DETAIL{"ranking_getPeakDetail"
 inline constexpr HttpAction RANKING_LIST_GET_PEAK_RANKING{"ranking_getPeakRanking"};
 
 // --- the guild
+// [name, icon] -> league, leaguePlayer, member
 inline constexpr HttpAction GUILD_CREATE_LEAGUE{"guild_createLeague"};
+// [guild, ?] -> league
 inline constexpr HttpAction GUILD_QUERY_LEAGUE_BYID{"guild_queryLeagueById"};
+// {"0": guild} -> league, leaguePlayer, member; nothing while the application waits
 inline constexpr HttpAction GUILD_APPLY_FORJOIN_LEAGUE{"guild_applyForJoinLeague"};
+// [[player]] -> applyRecord, member
 inline constexpr HttpAction GUILD_AGREE_APPLY{"guild_agreeApply"};
+// [[player]] -> applyRecord
 inline constexpr HttpAction GUILD_REFUSE_APPLY{"guild_refuseApply"};
-// [] -> isHave, league, leaguePlayer, member; without a guild the ones that there are as league
+// [] -> isHave, league, leaguePlayer, member, applyRecord; without a guild only those to join, as league
 inline constexpr HttpAction GUILD_GET_LEAGUE_INFO{"guild_getLeagueInfo"};
+// [guild] -> leagueRecord
 inline constexpr HttpAction GUILD_GET_RECORD{"guild_getRecord"};
+// [text] -> league
 inline constexpr HttpAction GUILD_UPDATE_NOTICE{"guild_updateNotice"};
+// [icon, who may join, from which level, typeForQueue] -> league
 inline constexpr HttpAction GUILD_UPDATE_SETTING{"guild_updateSetting"};
+// [player, duty] -> member, leaguePlayer
 inline constexpr HttpAction GUILD_SET_PLAYER_DUTY{"guild_setPlayerDuty"};
+// {"0": player} -> member
 inline constexpr HttpAction GUILD_KICK_PLAYER{"guild_kickPlayer"};
+// [] -> nothing
 inline constexpr HttpAction GUILD_QUIT_LEAGUE{"guild_quitLeague"};
+// [] -> league, those to join
 inline constexpr HttpAction GUILD_DISMISS_LEAGUE{"guild_dismissLeague"};
+// [player] -> leaguePlayer
 inline constexpr HttpAction GUILD_FREE_WORSHIP{"guild_freeWorship"};
+// [player] -> leaguePlayer
 inline constexpr HttpAction GUILD_GOLD_WORSHIP{"guild_goldWorship"};
+// [player] -> leaguePlayer
 inline constexpr HttpAction GUILD_DIAMOND_WORSHIP{"guild_diamondWorship"};
+// [] -> leaguePlayer
 inline constexpr HttpAction GUILD_GET_WORSHIP_REWARD{"guild_getWorshipReward"};
+// [] -> condottiere, allEmploy
 inline constexpr HttpAction GUILD_GET_EMPLOY_DATA{"guild_getEmployData"};
+// [] -> allEmploy, employ
 inline constexpr HttpAction GUILD_GET_ALL_EMPLOY{"guild_getAllEmploy"};
+// [lender, hero] -> heroDetail, headIcon, headFrame, level, name
 inline constexpr HttpAction GUILD_EMPLOY_DETAIL{"guild_employDetail"};
+// [hero] -> condottiere, allEmploy
 inline constexpr HttpAction GUILD_SEND_EMPLOY{"guild_sendEmploy"};
+// [slot] -> stayReward, employReward, condottiere, allEmploy
 inline constexpr HttpAction GUILD_BACK_TEAM{"guild_backTeam"};
 
 // --- the guild raid and its loot
