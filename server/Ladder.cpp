@@ -90,18 +90,19 @@ void buyTicket(Call& call, const Ladder& ladder) {
 std::vector<std::string> offerRivals(const Call& call, const Ladder& ladder) {
     const std::string own = call.player.id();
     const std::int64_t place = call.game.rankings.place(ladder.list, own);
-    // Somewhat above him; at the top also those below.
-    const std::int64_t first = std::max<std::int64_t>(1, std::min((place * 6 + 9) / 10, place - 3));
-    const std::int64_t last = place > 3 ? std::max(place * 95 / 100, first + 2) : 4;
+    // A little above him; at the top also those below.
+    const std::int64_t first = std::max<std::int64_t>(1, std::min(place * 8 / 10, place - 3));
+    const std::int64_t last = std::max<std::int64_t>(place - 1, 4);
     std::vector<Ranked> near = call.game.rankings.from(ladder.list, first, last - first + 1);
     std::erase_if(near, [&](const Ranked& one) { return one.id == own; });
 
-    // One of each third: the first has the best place.
+    // One for the bold, one for the brave, and one of the nearest.
     Value offered = Value::list();
     std::vector<std::string> rivals;
     const std::size_t count = std::min(near.size(), rivalsOffered);
     for (std::size_t i = 0; i < count; ++i) {
-        const std::size_t from = near.size() * i / count, to = near.size() * (i + 1) / count;
+        const std::size_t from = near.size() * i * 2 / 5,
+                          to = i + 1 < count ? near.size() * (i + 1) * 2 / 5 : near.size();
         const Ranked& rival = near[from + call.anyOf(to - from)];
         offered.append(Value::table({{"id", rival.id}, {"place", rival.place}}));
         rivals.push_back(rival.id);

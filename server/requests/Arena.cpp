@@ -134,6 +134,7 @@ void fight(Call& call) {
     call.info.set("addExp", experienceOf(call));
     for (const Value& hero : team) call.raiseHero(hero, static_cast<double>(experienceOf(call)));
     noteBestPlace(call);
+    offerRivals(call, arenaLadder);
     tellArena(call);
 }
 

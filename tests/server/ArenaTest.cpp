@@ -65,7 +65,7 @@ protected:
     std::optional<Caller> ada, bob;
 };
 
-TEST_F(ArenaTest, newcomersStandLastAndMeetThoseSomewhatAbove) {
+TEST_F(ArenaTest, newcomersStandLastAndMeetThoseALittleAbove) {
     const Value state = ada->info(ARENA_GET_ARENA)["arena"];
     const std::int64_t place = state["currentRank"].integer();
     EXPECT_EQ(placeOf(*bob), place + 1);
@@ -78,8 +78,8 @@ TEST_F(ArenaTest, newcomersStandLastAndMeetThoseSomewhatAbove) {
             const Value rival = rivals[key];
             EXPECT_GT(rival["currentRank"].integer(), last);
             last = rival["currentRank"].integer();
-            EXPECT_GE(last, 0.6 * static_cast<double>(place));
-            EXPECT_LE(last, 0.95 * static_cast<double>(place));
+            EXPECT_GE(last, place * 8 / 10);
+            EXPECT_LT(last, place);
             EXPECT_EQ(rival["defensive"].size(), 5u);
         }
     }
