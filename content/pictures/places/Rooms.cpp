@@ -140,7 +140,7 @@ void watchtower(Canvas& c) {
 
 // The fighters' gate, from which the sand and the stands can be seen. Drums wait on both sides.
 void arena(Canvas& c) {
-    constexpr double wall = 330;
+    constexpr double wall = 300;
     sky(c, noon, wall, 17);
     stands(
         c, width, wall, [](double distance, Color color) { return mix(color, noon.haze, distance * 0.8); }, 18);
