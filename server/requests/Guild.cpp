@@ -133,6 +133,13 @@ Duty dutyIn(const Value& guild, std::string_view player) {
     return static_cast<Duty>(guild["members"][player]["duty"].whole(ordinaryMember));
 }
 
+std::vector<std::string> residentsOf(Game& game, std::string_view guild) {
+    std::vector<std::string> ids = membersOf(game, guild);
+    std::erase_if(ids, [&](const std::string& id) { return !isResident(game, Value(id)); });
+    std::ranges::sort(ids, {}, [](const std::string& id) { return Value(id).integer(); });
+    return ids;
+}
+
 std::string presidentOf(Game& game, std::string_view guild) {
     const Value record = game.documents.look("guild", guild);
     const std::vector<std::string> members = membersOf(game, guild);

@@ -19,6 +19,8 @@ std::string guildOf(Game& game, std::string_view player);
 inline std::string guildOf(const Call& call) { return guildOf(call.game, call.player.id()); }
 std::vector<std::string> guildsOf(Game& game);
 std::vector<std::string> membersOf(Game& game, std::string_view guild);
+// Those members who are people of the server's own, the strongest last.
+std::vector<std::string> residentsOf(Game& game, std::string_view guild);
 std::string presidentOf(Game& game, std::string_view guild);
 Duty dutyIn(const Value& guild, std::string_view player);
 

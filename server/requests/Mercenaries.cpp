@@ -38,13 +38,6 @@ std::vector<Value> lentBy(Game& game, const std::vector<std::string>& residents,
     return team;
 }
 
-std::vector<std::string> residentsOf(Game& game, const std::string& guild) {
-    std::vector<std::string> residents = membersOf(game, guild);
-    std::erase_if(residents, [&](const std::string& id) { return !isResident(game, Value(id)); });
-    std::ranges::sort(residents, {}, [](const std::string& id) { return Value(id).integer(); });
-    return residents;
-}
-
 void tellPool(Call& call) {
     const std::string guild = guildOf(call);
     const std::vector<std::string> residents = residentsOf(call.game, guild);

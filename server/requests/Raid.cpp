@@ -13,12 +13,12 @@
 #include "server/requests/Guild.h"
 #include "server/requests/Mail.h"
 #include "server/requests/Mercenaries.h"
+#include "server/requests/RaidFeats.h"
 #include "server/requests/Residents.h"
 
 namespace {
 
 constexpr std::int64_t secondsToChoose = 60, secondsToFight = 180;
-constexpr std::size_t keptFeats = 20;
 
 // --- chapters
 
@@ -31,9 +31,9 @@ std::string chapterOf(const Call& call, const std::string& stage) {
     return call.tables.row("raid_stage", stage)["pageID"].text();
 }
 
-// Of the stage at this place of the parameters; open.
-RaidChapter askedChapter(Call& call, std::size_t place = 0) {
-    const std::string id = chapterOf(call, call.text(place));
+// Of the stage that the request names; open.
+RaidChapter askedChapter(Call& call) {
+    const std::string id = chapterOf(call, call.text(0));
     const Value record = chaptersOf(raidOf(call))[id];
     require(record.present(), unknownThing);
     return {call.tables, id, record};
@@ -43,14 +43,18 @@ std::string chapterName(const Tables& tables, const std::string& id) {
     return tables["stageConfig_page"][id]["pageName"].text();
 }
 
-// What the player himself and the guild must have done before.
+// Chapters follow each other: the one before must have been cleared once.
+bool isWithinReach(const Tables& tables, const std::string& chapter, const Value& chapters) {
+    const Value before = tables["raid_stage"][tables["raid_page"][chapter]["open"]["raid"].text()]["pageID"];
+    return !before || chapters[before.text()]["isThrough"].integer() > 0;
+}
+
+// The player must have gone the same way in the campaign.
 void requireWayTo(const Call& call, const std::string& chapter, const Value& chapters) {
     const Value needed = call.tables.row("raid_page", chapter)["open"];
     for (const char* kind : {"normal", "elite"})
         require(!needed[kind] || call.player.part("stages").has(needed[kind].text()), raidWayClosed);
-    if (!needed["raid"]) return;
-    const Value before = chapters[chapterOf(call, needed["raid"].text())];
-    require(before["isThrough"].integer() > 0, raidWayClosed);
+    require(isWithinReach(call.tables, chapter, chapters), raidWayClosed);
 }
 
 Value triesToday(const Call& call) {
@@ -65,23 +69,26 @@ std::int64_t triesLeft(const Call& call, const std::string& chapter) {
 
 // --- the lock: {player, since, isFighting}. While somebody fights it also holds what his enemies carry.
 
+std::int64_t spanOf(const Value& lock) { return lock["isFighting"] ? secondsToFight : secondsToChoose; }
+
 // Absent when nobody holds it any more. Who has left the guild holds nothing.
-Value lockOf(const Call& call, const RaidChapter& chapter) {
+Value lockOf(Game& game, const std::string& guild, const RaidChapter& chapter, std::int64_t now) {
     const Value lock = chapter.record["lock"];
-    if (!lock || guildOf(call.game, lock["player"].text()) != guildOf(call)) return {};
-    const std::int64_t span = lock["isFighting"] ? secondsToFight : secondsToChoose;
-    return secondsSince(lock, "since", call.now) < span ? lock : Value();
+    if (!lock || guildOf(game, lock["player"].text()) != guild) return {};
+    return secondsSince(lock, "since", now) < spanOf(lock) ? lock : Value();
+}
+Value lockOf(const Call& call, const RaidChapter& chapter) {
+    return lockOf(call.game, guildOf(call), chapter, call.now);
 }
 
 Value toldLock(const Call& call, const RaidChapter& chapter) {
     const Value lock = lockOf(call, chapter);
     // Clients keep an old lock until they hear of another one.
     if (!lock) return Value::table({{"isEnter", "1"}});
-    const std::int64_t span = lock["isFighting"] ? secondsToFight : secondsToChoose;
     return Value::table({{"isEnter", "0"},
                          {"player", personOf(call.game, lock["player"].text())},
                          {"type", lock["isFighting"] ? 1 : 0},
-                         {"restOfTime", lock["since"].integer() + span - call.now}});
+                         {"restOfTime", lock["since"].integer() + spanOf(lock) - call.now}});
 }
 
 void tellChapter(Call& call, const RaidChapter& chapter) {
@@ -103,93 +110,56 @@ void tellWhetherOpen(Call& call) {
     tellRaid(call, "isHave", raid["chapters"].empty() ? 1 : 0);
 }
 
+// For the first time or anew. False when the guild has too few points.
+bool begin(Game& game, const std::string& guild, const std::string& id, const std::string& officer, std::int64_t now) {
+    if (!spendActivity(game, guild, game.tables["raid_page"][id]["refresh"].integer())) return false;
+    Value chapters = chaptersOf(game.documents.open("raid", guild));
+    if (!chapters[id]) {
+        chapters.set(id, Value::table());
+        noteInGuildLog(game, guild, "raidOpen", {officer, chapterName(game.tables, id)}, now);
+    }
+    RaidChapter(game.tables, id, chapters[id]).begin(now);
+    return true;
+}
+
 void openOrReset(Call& call) {
     requireOfficer(call);
     const std::string id = chapterOf(call, call.text(0));
-    Value chapters = chaptersOf(raidOf(call)), record = chapters[id];
+    const Value chapters = chaptersOf(raidOf(call)), record = chapters[id];
     const bool isOpening = call.parameter(1).flag();
     // Another officer was faster.
     if (isOpening && record) return tellChapters(call);
     require(isOpening || record, unknownThing);
     requireWayTo(call, id, chapters);
-    if (!record) chapters.set(id, record = Value::table());
-    RaidChapter chapter(call.tables, id, record);
-    require(!lockOf(call, chapter)["isFighting"], raidStageTaken);
-    require(spendActivity(call.game, guildOf(call), call.tables.row("raid_page", id)["refresh"].integer()),
-            tooFewActivityPoints);
+    require(!record || !lockOf(call, {call.tables, id, record})["isFighting"], raidStageTaken);
+    require(begin(call.game, guildOf(call), id, call.player.profile()["name"].text(), call.now), tooFewActivityPoints);
     tellGuild(call);
-    chapter.begin(call.now);
-    if (isOpening)
-        noteInGuildLog(call.game, guildOf(call), "raidOpen",
-                       {call.player.profile()["name"].text(), chapterName(call.tables, id)}, call.now);
     tellChapters(call);
 }
 
 // --- what a fight leaves behind, also one of the residents
 
-struct Attack {
-    std::string player, guild;
-    // Who fought, {heroId, starLevel, rankLevel}.
-    Value heroes;
-    // The final boss counts twice.
-    double damage = 0;
-};
-
-Value guildCard(Game& game, const std::string& guild) {
-    const Value record = game.documents.look("guild", guild);
-    return Value::table({{"leagueId", guild}, {"leagueName", record["name"]}, {"leagueIcon", record["icon"]}});
-}
-
-// The highest damage in one fight, each player once.
-void keepDamage(Game& game, const std::string& stage, const Attack& attack) {
-    Value feats = game.documents.open("feats", stage);
-    std::vector<Value> best = feats["highest"].rows();
-    const auto own = std::ranges::find_if(best, [&](const Value& one) { return one["player"].sameId(attack.player); });
-    if (own != best.end()) {
-        if ((*own)["damage"].number() >= attack.damage) return;
-        best.erase(own);
-    }
-    const auto place =
-        std::ranges::find_if(best, [&](const Value& one) { return one["damage"].number() < attack.damage; });
-    best.insert(place, Value::table({{"player", attack.player},
-                                     {"league", guildCard(game, attack.guild)},
-                                     {"heros", attack.heroes},
-                                     {"damage", attack.damage}}));
-    if (best.size() > keptFeats) best.resize(keptFeats);
-    feats.set("highest", Value::list(std::move(best)));
-}
-
-void keepFirstVictory(Game& game, const std::string& stage, const Attack& attack, std::int64_t now) {
-    Value feats = game.documents.open("feats", stage);
-    if (feats["first"]) return;
-    feats.set("first",
-              Value::table({{"player", attack.player}, {"league", guildCard(game, attack.guild)}, {"time", now}}));
-}
-
 void celebrate(Game& game, const RaidChapter& chapter, const std::string& guild) {
     const Value row = game.tables["raid_page"][chapter.id];
-    const std::int64_t end = chapter.record["endTime"].integer(), seconds = end - chapter.record["startTime"].integer();
-    Value feats = game.documents.open("feats", chapter.id);
-    if (!feats["fastest"] || seconds < feats["fastest"]["seconds"].integer())
-        feats.set("fastest", Value::table({{"league", guildCard(game, guild)}, {"seconds", seconds}, {"time", end}}));
-
-    const bool isQuick = seconds / secondsADay <= row["fastkill"]["day"].integer();
+    const std::int64_t begin = chapter.record["startTime"].integer(), end = chapter.record["endTime"].integer();
+    keepFastest(game, chapter.id, guild, begin, end);
+    const bool isQuick = (end - begin) / secondsADay <= row["fastkill"]["day"].integer();
     const std::int64_t coins = row["coins"].integer() + (isQuick ? row["fastkill"]["award"].integer() : 0);
     for (const std::string& member : membersOf(game, guild))
         sendMail(game, member, isQuick ? "raidQuick" : "raidCleared", Value::table({{"goldRaid", coins}}), end);
     noteInGuildLog(game, guild, "raidClear", {chapterName(game.tables, chapter.id)}, end);
 }
 
-void settleAttack(Game& game, RaidChapter& chapter, const Attack& attack, std::int64_t now) {
-    if (attack.damage <= 0) return;
+void settleFight(Game& game, RaidChapter& chapter, const RaidFight& fight, std::int64_t now) {
+    if (fight.damage <= 0) return;
     Value damage = chapter.record["damage"];
-    damage.set(attack.player, damage[attack.player].number() + attack.damage);
+    damage.set(fight.player, damage[fight.player].number() + fight.damage);
     const std::string stage = chapter.stage();
-    keepDamage(game, stage, attack);
+    keepDamage(game, stage, fight);
     if (!chapter.isStageDone()) return;
-    keepFirstVictory(game, stage, attack, now);
+    keepFirstVictory(game, stage, fight, now);
     chapter.moveOn(now);
-    if (chapter.isCleared()) celebrate(game, chapter, attack.guild);
+    if (chapter.isCleared()) celebrate(game, chapter, fight.guild);
 }
 
 // --- loot
@@ -205,6 +175,36 @@ Value drawPieces(Game& game, const Value& stageRow, const RaidChapter::Enemy& en
         pieces.set(id, pieces[id].integer() + 1);
     }
     return pieces;
+}
+
+void addAll(Value amounts, const Value& more) {
+    for (const auto& [id, count] : more.entries()) amounts.set(id, amounts[id].integer() + count.integer());
+}
+
+// --- blows
+
+struct Blows {
+    // Of the whole stage, and what it has lost.
+    double health = 0, wounds = 0;
+    // The final boss counts twice.
+    double damage = 0;
+    // {item id: count} of the fallen.
+    Value found = Value::table();
+};
+
+// `leftOf` says how much health an enemy keeps, `lootOf` what he carries.
+template <class LeftOf, class LootOf>
+Blows strike(const RaidChapter& chapter, LeftOf leftOf, LootOf lootOf) {
+    Blows blows;
+    for (const RaidChapter::Enemy& enemy : chapter.enemies()) {
+        blows.health += enemy.health;
+        if (enemy.left <= 0) continue;
+        const double wounds = RaidChapter::wound(enemy, leftOf(enemy));
+        blows.wounds += wounds;
+        blows.damage += enemy.isFinal() ? 2 * wounds : wounds;
+        if (wounds == enemy.left) addAll(blows.found, lootOf(enemy));
+    }
+    return blows;
 }
 
 // --- fights
@@ -272,46 +272,33 @@ Value fightersOf(const Call& call, const Value& hired) {
     return heroes;
 }
 
-// [heroes, stage, hired, {wave: {enemy: {hp}}, "final": {hp}}, damage]
 void endFight(Call& call) {
     // Who was sent away meanwhile, or whose place another has taken, leaves the fight without a result.
     require(!guildOf(call).empty(), battleRefused);
-    const std::string stage = call.text(1);
-    const Value record = chaptersOf(raidOf(call))[chapterOf(call, stage)];
-    const Value lock = record["lock"];
-    require(lock["isFighting"] && lock["player"].sameId(call.player.id()) && record["currentStage"].sameId(stage),
-            battleRefused);
-    RaidChapter chapter(call.tables, chapterOf(call, stage), record);
-    const Value row = chapter.stageRow(), reported = call.parameter(3);
+    const std::string stage = call.text(1), id = chapterOf(call, stage);
+    RaidChapter chapter(call.tables, id, chaptersOf(raidOf(call))[id]);
+    const Value lock = chapter.record["lock"], row = chapter.stageRow(), reported = call.parameter(3);
+    require(lock["isFighting"] && lock["player"].sameId(call.player.id()) && chapter.stage() == stage, battleRefused);
 
-    double health = 0, dealt = 0, counted = 0;
-    Value found = Value::table();
-    for (const RaidChapter::Enemy& enemy : chapter.enemies()) {
-        health += enemy.health;
-        const Value left = (enemy.isFinal() ? reported[enemy.wave] : reported[enemy.wave][enemy.key])["hp"];
-        if (!left || enemy.left <= 0) continue;
-        const double wounds = RaidChapter::wound(enemy, left.number(enemy.left));
-        dealt += wounds;
-        counted += enemy.isFinal() ? 2 * wounds : wounds;
-        if (wounds < enemy.left) continue;
-        for (const auto& [id, count] : lock["loot"][enemy.wave][enemy.key].entries())
-            found.set(id, found[id].integer() + count.integer());
-    }
+    const Blows blows = strike(
+        chapter,
+        [&](const RaidChapter::Enemy& enemy) {
+            const Value wave = reported[enemy.wave];
+            return (enemy.isFinal() ? wave : wave[enemy.key])["hp"].number(enemy.left);
+        },
+        [&](const RaidChapter::Enemy& enemy) { return lock["loot"][enemy.wave][enemy.key]; });
     chapter.record.erase("lock");
-    addToStock(raidOf(call), found);
-    if (dealt > 0) {
+    addToStock(raidOf(call), blows.found);
+    if (blows.wounds > 0) {
         call.did("raid");
-        call.gain("gold", static_cast<std::int64_t>(row["gold"].number() * dealt / health));
+        call.gain("gold", static_cast<std::int64_t>(row["gold"].number() * blows.wounds / blows.health));
         call.gain("goldRaid", row["coins"].integer());
+        call.info["gain"].set("wareHouse", Value::table({{"items", listed(blows.found)}}));
     }
-    Value gain = call.info["gain"];
-    if (!gain) call.info.set("gain", gain = Value::table());
-    gain.set("wareHouse", Value::table({{"items", listed(found)}}));
-
     // Wounds that healed count, too, but not without end: it is the client's word.
-    const double damage = std::clamp(call.parameter(4).number(), counted, 2 * counted);
-    settleAttack(call.game, chapter, {call.player.id(), guildOf(call), fightersOf(call, lock["hired"]), damage},
-                 call.now);
+    const double damage = std::clamp(call.parameter(4).number(), blows.damage, 2 * blows.damage);
+    settleFight(call.game, chapter, {call.player.id(), guildOf(call), fightersOf(call, lock["hired"]), damage},
+                call.now);
     tellChapter(call, chapter);
 }
 
@@ -332,27 +319,6 @@ void tellDamage(Call& call) {
              Value::table({{"internalRank", Value::table({{"haveData", "1"}, {"players", players}})}}));
 }
 
-// Of all guilds.
-void tellFeats(Call& call) {
-    const std::string stage = call.text(0);
-    const Value fastest = call.game.documents.look("feats", chapterOf(call, stage))["fastest"];
-    const Value feats = call.game.documents.look("feats", stage), first = feats["first"];
-    Value fastLeaguer = fastest["league"].copy(), firstKiller = Value::table(), highest = Value::table();
-    if (fastest) fastLeaguer.set("time", fastest["time"]);
-    if (first)
-        firstKiller = Value::table({{"player", personOf(call.game, first["player"].text())},
-                                    {"league", first["league"]},
-                                    {"killTimes", first["time"]}});
-    for (const Value& one : feats["highest"].rows())
-        highest.set(std::to_string(highest.size()), Value::table({{"player", personOf(call.game, one["player"].text())},
-                                                                  {"league", one["league"]},
-                                                                  {"heros", one["heros"]},
-                                                                  {"hightScore", one["damage"]}}));
-    call.info.set("fastLeaguer", fastLeaguer);
-    call.info.set("firstKiller", firstKiller);
-    call.info.set("highestDamage", highest);
-}
-
 // --- residents fight, too: six a day in each chapter, who together cost it a tenth of its health
 
 constexpr std::size_t fightsADay = 6;
@@ -360,47 +326,41 @@ constexpr double healthAFight = 1.0 / 60;
 
 void fightAsResident(Game& game, const std::string& guild, const std::string& id, RaidChapter& chapter,
                      std::int64_t now) {
-    const Value row = chapter.stageRow();
-    Value found = Value::table();
-    double left = chapter.wholeHealth() * healthAFight, counted = 0;
-    for (const RaidChapter::Enemy& enemy : chapter.enemies()) {
-        if (enemy.left <= 0 || left < 1) continue;
-        const double wounds = RaidChapter::wound(enemy, enemy.left - left);
-        left -= wounds;
-        counted += enemy.isFinal() ? 2 * wounds : wounds;
-        if (wounds < enemy.left) continue;
-        for (const auto& [item, count] : drawPieces(game, row, enemy).entries())
-            found.set(item, found[item].integer() + count.integer());
-    }
-    addToStock(game.documents.open("raid", guild), found);
-    const Value card = game.documents.look("card", id);
+    const Value row = chapter.stageRow(), card = game.documents.look("card", id);
+    double strength = chapter.wholeHealth() * healthAFight;
+    const Blows blows = strike(
+        chapter,
+        [&](const RaidChapter::Enemy& enemy) {
+            const double blow = std::min(enemy.left, strength);
+            strength -= blow;
+            return enemy.left - blow;
+        },
+        [&](const RaidChapter::Enemy& enemy) { return drawPieces(game, row, enemy); });
+    addToStock(game.documents.open("raid", guild), blows.found);
     Value heroes = Value::table();
     for (const Value& hero : teamOfResident(game.tables, card["id"].integer(), card["level"].whole(), 0).rows())
         heroes.set(std::to_string(heroes.size()), looksOf(hero));
-    settleAttack(game, chapter, {id, guild, heroes, counted}, now);
+    settleFight(game, chapter, {id, guild, heroes, blows.damage}, now);
 }
 
-// The first chapter that is cleared begins anew, or else the next one opens.
+// Opens the next chapter, and lets cleared ones begin anew, as long as there are points.
 void leadAsResident(Game& game, const std::string& guild, const std::string& president, std::int64_t now) {
-    Value chapters = chaptersOf(game.documents.open("raid", guild));
+    const Value chapters = chaptersOf(game.documents.open("raid", guild));
     const int level = game.documents.look("card", president)["level"].whole();
+    std::vector<std::string> cleared;
     for (const auto& [id, row] : game.tables["raid_page"].entries()) {
-        if (level < game.tables["stageConfig_page"][id]["lvLimit"].whole()) return;
-        Value record = chapters[id];
-        if (record && !RaidChapter(game.tables, id, record).isCleared()) return;
-        if (!spendActivity(game, guild, row["refresh"].integer())) return;
-        if (!record) chapters.set(id, record = Value::table());
-        RaidChapter(game.tables, id, record).begin(now);
-        noteInGuildLog(game, guild, "raidOpen",
-                       {personOf(game, president)["name"].text(), chapterName(game.tables, id)}, now);
-        return;
+        if (level < game.tables["stageConfig_page"][id]["lvLimit"].whole()) break;
+        if (!isWithinReach(game.tables, id, chapters)) break;
+        if (!chapters[id]) return (void)begin(game, guild, id, personOf(game, president)["name"].text(), now);
+        if (chapters[id]["endTime"].integer() > 0) cleared.push_back(id);
     }
+    for (const std::string& id : cleared)
+        if (!begin(game, guild, id, {}, now)) return;
 }
 
 void liveOn(Game& game, std::int64_t day) {
     for (const std::string& guild : guildsOf(game)) {
-        std::vector<std::string> residents = membersOf(game, guild);
-        std::erase_if(residents, [&](const std::string& id) { return !isResident(game, id); });
+        std::vector<std::string> residents = residentsOf(game, guild);
         if (residents.empty()) continue;
         if (const std::string president = presidentOf(game, guild); isResident(game, president))
             leadAsResident(game, guild, president, day);
@@ -408,6 +368,7 @@ void liveOn(Game& game, std::int64_t day) {
         residents.resize(std::min(residents.size(), fightsADay));
         for (const auto& [id, record] : chaptersOf(game.documents.open("raid", guild)).entries()) {
             RaidChapter chapter(game.tables, id, record);
+            if (lockOf(game, guild, chapter, day)["isFighting"]) continue;
             for (const std::string& resident : residents)
                 if (!chapter.isCleared()) fightAsResident(game, guild, resident, chapter, day);
         }

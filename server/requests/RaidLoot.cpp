@@ -80,8 +80,7 @@ void askAsResidents(Game& game, std::int64_t) {
     for (const std::string& guild : guildsOf(game)) {
         if (game.documents.look("raid", guild)["stock"].empty()) continue;
         const Value raid = game.documents.open("raid", guild);
-        std::vector<std::string> residents = membersOf(game, guild);
-        std::erase_if(residents, [&](const std::string& id) { return !isResident(game, id); });
+        std::vector<std::string> residents = residentsOf(game, guild);
         std::ranges::shuffle(residents, game.random);
         for (const auto& [item, count] : raid["stock"].entries()) {
             const std::vector<Value> queue = queueOf(game, raid, guild);
