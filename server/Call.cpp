@@ -93,6 +93,12 @@ void Call::gain(const Value& amounts) {
     for (const auto& [id, amount] : amounts.entries()) gain(id, amount.integer());
 }
 
+void Call::find(const Value& loot) {
+    const Value waiting = unfitting_.copy();
+    gain(loot);
+    unfitting_ = waiting;
+}
+
 std::int64_t Call::fitting(std::string_view id, std::int64_t amount) {
     const Value most = tables.item(id)["num_limit"];
     if (!most) return amount;
@@ -102,15 +108,9 @@ std::int64_t Call::fitting(std::string_view id, std::int64_t amount) {
     return room;
 }
 
-bool Call::hasPaid() const {
-    const auto paid = info["pay"].entries();
-    return std::any_of(paid.begin(), paid.end(),
-                       [](const auto& one) { return one.first != "strength" && one.first != "skillPoint"; });
-}
-
 Value Call::award(std::string_view id, std::int64_t amount) {
-    amount = fitting(id, amount);
     Value entry = Value::table({{"itemId", id}, {"amount", amount}});
+    amount = fitting(id, amount);
     if (amount <= 0) return entry;
     if (id.starts_with("hero_")) {
         if (player.heros().has(id)) {

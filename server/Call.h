@@ -51,6 +51,8 @@ public:
     // An item, a currency or a hero; a hero that is owned already turns into soul stones.
     void gain(std::string_view id, std::int64_t amount);
     void gain(const Value& amounts);
+    // The same for what lay around in a fight: whatever the bag has no room for stays there.
+    void find(const Value& loot);
     // The same for a list that players are shown: {itemId, amount, isHave}.
     Value award(std::string_view id, std::int64_t amount);
     // Experience, up to what the team's level allows.
@@ -60,9 +62,8 @@ public:
     // Fields of the profile have changed other than by pay and gain.
     void tellProfile(std::initializer_list<const char*> fields);
     Value wholeProfile() const;
-    // What the bag had no room for, {item id: count}, and whether it was paid for with more than strength.
+    // What the bag had no room for, {item id: count}. It waits in a mail.
     const Value& unfitting() const { return unfitting_; }
-    bool hasPaid() const;
 
     // --- what the player has done: "stage" (won), "skill", "box" ... Missions, merchants and events hear of it
     // when the request is granted.

@@ -142,7 +142,7 @@ bool endStage(Call& call, const char* mode, const Value& row) {
     call.info.set("addExp", row["heroExp"]);
     call.info.set("loot", listed(fight["loot"]));
     call.gain("gold", row["gold"].integer());
-    call.gain(fight["loot"]);
+    call.find(fight["loot"]);
     call.gain("expAll", staminaOf(row));
     for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());
     return true;

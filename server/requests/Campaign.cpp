@@ -147,12 +147,12 @@ void sweep(Call& call) {
     Value found = Value::table();
     for (std::int64_t i = 0; i < times; ++i) {
         const Value loot = drawLoot(call, stageId, row);
-        call.gain(loot);
+        call.find(loot);
         found.set(std::to_string(i), listed(loot));
     }
     const Value food = foodWorth(call, row["heroExp"].number() * static_cast<double>(times * 2));
     countVictory(call, stageId, 3, times);
-    call.gain(food);
+    call.find(food);
     call.gain("gold", row["gold"].integer() * times);
     call.gain("expAll", staminaOf(row) * times);
     call.info.set("loot", found);

@@ -41,9 +41,9 @@ void read(Call& call) {
     tellMails(call);
 }
 
-// What a player has paid for and has no room for waits in one parcel, which grows.
+// What a player was given and has no room for waits in one parcel, which grows.
 void sendWhatDidNotFit(Call& call) {
-    if (call.unfitting().empty() || !call.hasPaid()) return;
+    if (call.unfitting().empty()) return;
     Value content = call.unfitting().copy(), mails = mailsOf(call.player);
     for (std::size_t i = 0; i < mails.size(); ++i) {
         if (!mails.at(i)["name"].sameId(parcel)) continue;

@@ -105,7 +105,7 @@ TEST_F(GrownTest, itemsDoWhatTheyPromise) {
     EXPECT_EQ(refusal(request::ITEM_USE_STRENGTHITEM, use("stuff_018", 1)), 1107) << "above 500";
 }
 
-TEST_F(GrownTest, whatAFullBagCannotTakeWaitsWhenItWasPaidFor) {
+TEST_F(GrownTest, whatAFullBagCannotTakeWaitsInOneParcel) {
     own(Value::table({{"diamond", 1000}, {"expAll", 1000}, {"gold", 1000000}}),
         Value::table({{"stuff_010", 9995}, {"stuff_006", 9999}}));
     const auto parcel = [&](const Value& reply) { return reply["mails"]["0"]["items"].text(); };
@@ -120,8 +120,11 @@ TEST_F(GrownTest, whatAFullBagCannotTakeWaitsWhenItWasPaidFor) {
     EXPECT_EQ(parcel(opened), R"({"stuff_010":21,"stuff_006":25})");
     EXPECT_EQ(opened["mails"].size(), mails.size()) << "one parcel";
 
+    const Value kept = ask(request::MAIL_GETAWARD, Value::list({opened["mails"]["0"]["id"]}));
+    EXPECT_EQ(parcel(kept), parcel(opened)) << "still no room";
+
     ask(request::SALE_ITEM, Value::list({Value::table({{"stuff_010", 100}, {"stuff_006", 100}})}));
-    const Value claimed = ask(request::MAIL_GETAWARD, Value::list({opened["mails"]["0"]["id"]}));
+    const Value claimed = ask(request::MAIL_GETAWARD, Value::list({kept["mails"]["0"]["id"]}));
     EXPECT_EQ(toJson(claimed["gain"]["items"]), R"({"stuff_010":21,"stuff_006":25})");
     EXPECT_EQ(claimed["mails"].size(), mails.size() - 1);
 }
