@@ -165,10 +165,10 @@ void settleFight(Game& game, const Ladder& ladder, const LadderFight& fight, std
                                     {"rival", other}}));
         if (log.size() > fightsLogged) log.erase(log.begin());
         record.set("log", Value::list(std::move(log)));
+        if (own == fight.defender) record.set("wasAttacked", true);
     };
     note(fight.attacker, fight.defender, fight.isWon ? 1 : -1);
     note(fight.defender, fight.attacker, fight.isWon ? -1 : 1);
-    sharedRecord(game, ladder, fight.defender).set("wasAttacked", true);
 }
 
 std::vector<Value> fightsOf(Game& game, const Ladder& ladder, const std::string& id) {

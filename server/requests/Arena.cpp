@@ -4,7 +4,6 @@
 #include "server/requests/Arena.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 
 #include "app/battle/StageType.h"
@@ -67,7 +66,8 @@ void getArena(Call& call) {
 
 void getRivals(Call& call) {
     enter(call);
-    call.info = opponents(call, offerRivals(call, arenaLadder));
+    for (const auto& [place, rival] : opponents(call, offerRivals(call, arenaLadder)).entries())
+        call.info.set(place, rival);
 }
 
 void getRivalDetail(Call& call) {
@@ -154,15 +154,20 @@ void playAgain(Call& call) {
 
 // --- what is for sale
 
+void tellChallenges(Call& call) {
+    challengesOf(call, arenaLadder).eachEntry([&](std::string_view field, const Value& value) {
+        call.info.set(field, value);
+    });
+}
+
 void clearWait(Call& call) {
     endWait(call, arenaLadder);
-    call.info.set("lastBattleTime", challengesOf(call, arenaLadder)["lastBattleTime"]);
+    tellChallenges(call);
 }
 
 void buyFights(Call& call) {
     buyTicket(call, arenaLadder);
-    const Value challenges = challengesOf(call, arenaLadder);
-    for (const char* field : {"buyTimes", "battleTimes"}) call.info.set(field, challenges[field]);
+    tellChallenges(call);
 }
 
 // --- what happens by itself

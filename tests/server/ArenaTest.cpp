@@ -146,7 +146,9 @@ TEST_F(ArenaTest, fightsAreLimitedAndWhatEndsTheLimitsIsPaid) {
     EXPECT_EQ(ada->code(ARENA_RESET_BATTLE_TIMES), nothingToBuy);
     EXPECT_EQ(fight(), 200);
     EXPECT_EQ(fight(), heroesRest);
-    EXPECT_EQ(ada->info(ARENA_RESET_BATTLE_CD)["pay"]["diamond"].integer(), 10);
+    const Value rested = ada->info(ARENA_RESET_BATTLE_CD);
+    EXPECT_EQ(rested["pay"]["diamond"].integer(), 10);
+    EXPECT_EQ(rested["resetTimes"].integer(), 1) << "the next time costs more";
     for (int i = 0; i < 4; ++i) {
         EXPECT_EQ(fight(), 200);
         now += 600;
