@@ -84,6 +84,8 @@ constexpr std::array references{
     Reference{"pvp_rewardDaily/*/reward/#", "reward"},
     Reference{"sevenGift_reward/*/itemID", "reward"},
     Reference{"calendar/*/config/awards/*/items/#", "reward"},
+    Reference{"calendar/*/fields/*/things/#", "reward"},
+    Reference{"calendar/*/places/*/items/#", "reward"},
     Reference{"vipBag/*/reward/#", "reward"},
     Reference{"vipBag_weekBag/*/reward/*/#", "reward"},
     Reference{"playerHead_default/*/head", "hero"},
@@ -111,8 +113,8 @@ constexpr std::array<std::pair<std::string_view, std::string_view>, 3> limits{{
 
 constexpr std::array items{"item_equip", "item_scroll", "item_equip_shard", "item_scroll_shard", "item_item",
                            "item_soul",  "bag"};
-constexpr std::array currencies{"gold",    "diamond", "strength", "expAll",  "vipScore",
-                                "goldTOR", "goldPVP", "goldRaid", "goldPeak"};
+constexpr std::array currencies{"gold",    "diamond",  "strength", "expAll",   "vipScore",   "goldTOR",
+                                "goldPVP", "goldRaid", "goldPeak", "goldLuck", "diamondLuck"};
 
 struct Checker {
     explicit Checker(const Value& tables) : tables(tables) {

@@ -9,16 +9,6 @@
 
 namespace {
 
-Value inside(Value table, std::string_view field) {
-    if (!table.has(field)) table.set(field, Value::table());
-    return table[field];
-}
-
-template <const char* key>
-void ask(Call& call) {
-    if (const std::optional<Event> event = findEvent(call, key)) tellEvent(call, *event);
-}
-
 // --- limits: so many times in all, or each day
 
 struct Limit {
@@ -219,15 +209,15 @@ std::vector<EventKind> eventShops() {
 Family bargains() {
     return {.requests = {{request::ACTIVITY_TIMEGIFT_GET_MAININFO, askGiftBag},
                          {request::ACTIVITY_TIMEGIFT_BUY_GIFTBAG, buyGiftBag},
-                         {request::ACTIVITY_EXCHANGE_GET_AWARDS, ask<exchangeKey>},
+                         {request::ACTIVITY_EXCHANGE_GET_AWARDS, askEvent<exchangeKey>},
                          {request::ACTIVITY_EXCHANGE_ITEMEXCHANGE, swapThings},
-                         {request::ACTIVITY_GROWTHFUND_GET_MAININFO, ask<fundKey>},
+                         {request::ACTIVITY_GROWTHFUND_GET_MAININFO, askEvent<fundKey>},
                          {request::ACTIVITY_BUY_GROWTHFUND, buyFund},
                          {request::ACTIVITY_GET_GROWTHFUND, takeFromFund},
-                         {request::ACTIVITY_GET_VIPBAG_INFO, ask<vipKey>},
+                         {request::ACTIVITY_GET_VIPBAG_INFO, askEvent<vipKey>},
                          {request::ACTIVITY_GET_VIPBAG_REWARD, buyVipBag<vipKey>},
-                         {request::ACTIVITY_VIPWEEKBAG_GET_MAININFO, ask<weekKey>},
+                         {request::ACTIVITY_VIPWEEKBAG_GET_MAININFO, askEvent<weekKey>},
                          {request::ACTIVITY_VIPWEEKBAG_GET_AWARDS, buyVipBag<weekKey>},
-                         {request::ACTIVITY_WHEEL_GET_MAININFO, ask<wheelKey>},
+                         {request::ACTIVITY_WHEEL_GET_MAININFO, askEvent<wheelKey>},
                          {request::ACTIVITY_WHEEL_GET_AWARDS, turnWheel}}};
 }

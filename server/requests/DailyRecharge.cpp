@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr const char* key = "fixedCost";
+constexpr char key[] = "fixedCost";
 // How the client knows a day's reward.
 enum Record { TooLittle = 0, CanBeClaimed = 1, Claimed = 2 };
 
@@ -30,10 +30,6 @@ void tell(const Call& call, const Event& event, Value told) {
     }
     told.set("record", record);
     told.set("dayCost", bought[today(call, event)].integer());
-}
-
-void ask(Call& call) {
-    if (const std::optional<Event> event = findEvent(call, key)) tellEvent(call, *event);
 }
 
 void claim(Call& call) {
@@ -63,5 +59,6 @@ void countDailyRecharge(const Call& call, std::int64_t diamonds) {
 std::vector<EventKind> dailyRecharge() { return {{key, tell}}; }
 
 Family dailyRecharges() {
-    return {.requests = {{request::ACTIVITY_FIXED_GET_MAININFO, ask}, {request::ACTIVITY_FIXED_GET_AWARDS, claim}}};
+    return {.requests = {{request::ACTIVITY_FIXED_GET_MAININFO, askEvent<key>},
+                         {request::ACTIVITY_FIXED_GET_AWARDS, claim}}};
 }

@@ -23,38 +23,39 @@ std::int64_t dayOf(const Call& call) {
 }
 
 // The number of the day on which it began last.
-std::int64_t lastBeginning(const Call& call, const Value& row) {
-    const std::int64_t today = call.tables.gameDay(call.now);
-    if (row.has("newcomer")) return today - dayOf(call) + row["newcomer"].integer();
+std::int64_t lastBeginning(const Value& row, std::int64_t today) {
     const std::int64_t first = today - today % daysOfRound + row["from"].integer() - 1;
     return first <= today ? first : first - daysOfRound;
 }
 
-std::optional<Event> eventAt(const Call& call, const std::string& key, const Value& row) {
+std::optional<Event> eventFrom(std::int64_t day, const std::string& key, const Value& row, std::int64_t now) {
     if (row["always"]) return Event{.key = key, .uid = key, .row = row, .end = never, .claimEnd = never};
-    const std::int64_t day = lastBeginning(call, row), lastDay = day + row["days"].integer(1);
+    const std::int64_t lastDay = day + row["days"].integer(1);
     Event event{.key = key,
                 .uid = key + "-" + std::to_string(day),
                 .row = row,
                 .open = timeAt(day, hourOfNewDay),
                 .end = timeAt(lastDay, hourOfNewDay),
                 .claimEnd = timeAt(lastDay + row["claimDays"].integer(), hourOfNewDay)};
-    if (call.now < event.open || call.now >= event.claimEnd) return {};
+    if (now < event.open || now >= event.claimEnd) return {};
     return event;
 }
 
-std::string keyOf(const std::string& uid) { return uid.substr(0, uid.find('-')); }
-
-Value inside(Value table, const char* field) {
-    if (!table.has(field)) table.set(field, Value::table());
-    return table[field];
+std::optional<Event> eventAt(const Call& call, const std::string& key, const Value& row) {
+    const std::int64_t today = call.tables.gameDay(call.now);
+    const std::int64_t day =
+        row.has("newcomer") ? today - dayOf(call) + row["newcomer"].integer() : lastBeginning(row, today);
+    return eventFrom(day, key, row, call.now);
 }
+
+std::string keyOf(const std::string& uid) { return uid.substr(0, uid.find('-')); }
 
 const EventKind* findKind(std::string_view key) {
     if (key.starts_with(giftBags)) key = giftBags;
     static const std::vector<EventKind> kinds = [] {
         std::vector<EventKind> all;
-        for (const auto& family : {milestoneEvents(), dailyRecharge(), eventShops()})
+        for (const auto& family : {milestoneEvents(), dailyRecharge(), eventShops(), rankedEvents(), luckyWheels(),
+                                   drawnEvents(), sales(), invitationEvents()})
             all.insert(all.end(), family.begin(), family.end());
         return all;
     }();
@@ -63,6 +64,11 @@ const EventKind* findKind(std::string_view key) {
 }
 
 }  // namespace
+
+Value inside(Value table, std::string_view key) {
+    if (!table[key].isTable()) table.set(key, Value::table());
+    return table[key];
+}
 
 std::vector<Event> eventsOf(const Call& call) {
     std::vector<Event> events;
@@ -74,6 +80,11 @@ std::vector<Event> eventsOf(const Call& call) {
 std::optional<Event> findEvent(const Call& call, std::string_view key) {
     const Value row = call.tables["calendar"][key];
     return row ? eventAt(call, std::string(key), row) : std::nullopt;
+}
+
+std::optional<Event> townEvent(const Tables& tables, const std::string& key, std::int64_t now) {
+    const Value row = tables["calendar"][key];
+    return row ? eventFrom(lastBeginning(row, tables.gameDay(now)), key, row, now) : std::nullopt;
 }
 
 Event askedEvent(const Call& call, std::string_view key, std::size_t place) {
@@ -122,6 +133,24 @@ Value tellEvent(Call& call, const Event& event) {
     if (isGiftBag) inside(activity, "timeGift").set("sort", event.row["sort"]);
     (isGiftBag ? activity["timeGift"] : activity).set(event.key, told);
     return told;
+}
+
+Value layOutPrizes(const Call& call, const Event& event) {
+    std::vector<Value> prizes;
+    for (const auto& [name, group] : event.row["fields"].entries()) {
+        std::vector<std::pair<std::string, Value>> things = group["things"].entries();
+        std::shuffle(things.begin(), things.end(), call.game.random);
+        things.resize(std::min(things.size(), static_cast<std::size_t>(group["count"].integer())));
+        for (const auto& [id, number] : things)
+            prizes.push_back(Value::table({{"itemId", id},
+                                           {"number", number},
+                                           {"luckValue", group["luck"].integer()},
+                                           {"isNews", group["isNews"]}}));
+    }
+    std::shuffle(prizes.begin(), prizes.end(), call.game.random);
+    Value laidOut = Value::table();
+    for (const Value& prize : prizes) laidOut.set(std::to_string(laidOut.size()), prize);
+    return laidOut;
 }
 
 Value awardAll(Call& call, const Value& items) {

@@ -4,7 +4,7 @@
 // The table "calendar" of the game data lists them. Most come round: `from` is their first day in a round of 28 days,
 // which is the same for everybody. Events for newcomers say `newcomer` instead, a day counted from the player's first.
 // `days` is how long they last, `claimDays` for how long rewards can be claimed after that. With `always` they never
-// end.
+// end. What players share in an event, its ranking and its last winners, stands in EventRankings.h.
 
 #include <optional>
 #include <string>
@@ -28,6 +28,8 @@ struct Event {
 // Those that are held, and those whose rewards can still be claimed.
 std::vector<Event> eventsOf(const Call& call);
 std::optional<Event> findEvent(const Call& call, std::string_view key);
+// Of those that are the same for everybody.
+std::optional<Event> townEvent(const Tables& tables, const std::string& key, std::int64_t now);
 // The one that the request names by the uid at this place of its parameters; of any kind when no key is given. Refuses
 // one that is over.
 Event askedEvent(const Call& call, std::string_view key = {}, std::size_t place = 0);
@@ -57,8 +59,23 @@ struct EventKind {
 std::vector<EventKind> milestoneEvents();
 std::vector<EventKind> dailyRecharge();
 std::vector<EventKind> eventShops();
+std::vector<EventKind> rankedEvents();
+std::vector<EventKind> luckyWheels();
+std::vector<EventKind> drawnEvents();
+std::vector<EventKind> sales();
+std::vector<EventKind> invitationEvents();
 
 // Into the reply, where more can be added to it.
 Value tellEvent(Call& call, const Event& event);
+// Answers the question for an event. A reply that tells of none closes its page.
+template <const char* key>
+void askEvent(Call& call) {
+    if (const std::optional<Event> event = findEvent(call, key)) tellEvent(call, *event);
+}
+// The table behind a key, made when it is missing.
+Value inside(Value table, std::string_view key);
+// Prizes to draw from, {"0": {itemId, number, luckValue, isNews}}, in any order: so many (`count`) of the `things` in
+// each group of the calendar's `fields`. `luck` and `isNews` are the same for all of a group.
+Value layOutPrizes(const Call& call, const Event& event);
 // Gives {id: amount}, and makes of it the list that players are shown.
 Value awardAll(Call& call, const Value& items);

@@ -61,6 +61,11 @@ Family events();
 Family milestones();
 Family dailyRecharges();
 Family bargains();
+Family eventRankings();
+Family wheelsOfFortune();
+Family eventDraws();
+Family shopSale();
+Family invitations();
 
 // Nothing for an unknown name.
 const RequestHandler* findHandler(std::string_view wireName);

@@ -8,6 +8,7 @@
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
 #include "server/requests/Merchants.h"
+#include "server/requests/ShopSales.h"
 
 namespace {
 
@@ -75,20 +76,33 @@ Value shopOf(const Call& call, const ShopKind& kind) {
 
 std::string counterOf(const ShopKind& kind) { return "refresh" + std::string(kind.type); }
 
+// What is not cheaper already costs what the town's sale says.
+Value offered(const Value& goods, double sale) {
+    if (sale >= discountOf(goods)) return goods;
+    Value offer = goods.copy();
+    offer.set("discount", sale);
+    return offer;
+}
+
 void tell(Call& call, const ShopKind& kind) {
-    call.info.set(kind.reply, Value::table({{"goods", shopOf(call, kind)["goods"]},
+    Value shop = shopOf(call, kind), goods = Value::table();
+    const double sale = saleIn(call, kind.reply);
+    for (const auto& [slot, one] : shop["goods"].entries()) goods.set(slot, offered(one, sale));
+    shop.set("toldSale", sale);
+    call.info.set(kind.reply, Value::table({{"goods", goods},
                                             {"times", call.timesToday(counterOf(kind))},
                                             {"nextTime", lastDelivery(call.now).next}}));
 }
 
 void buy(Call& call, const ShopKind& kind) {
-    const Value seen = call.player.part("shops")[kind.type]["goods"], shelf = shopOf(call, kind)["goods"];
-    Value goods = shelf[call.text(0)];
-    // What a new delivery has just put there is not what the player chose.
-    require(shelf.sameRecord(seen), goodsReplaced);
+    const Value seen = call.player.part("shops")[kind.type]["goods"], shop = shopOf(call, kind);
+    const double sale = saleIn(call, kind.reply);
+    Value goods = shop["goods"][call.text(0)];
+    // What a new delivery has just put there is not what the player chose, nor is a price that has changed.
+    require(shop["goods"].sameRecord(seen) && shop["toldSale"].number(noDiscount) == sale, goodsReplaced);
     require(goods.present(), unknownThing);
     require(goods["status"].integer() == 0, goodsBought);
-    call.pay(currencyOf(goods), static_cast<std::int64_t>(payPrice(goods)));
+    call.pay(currencyOf(goods), static_cast<std::int64_t>(payPrice(offered(goods, sale))));
     call.gain(goods["items"].text(), goods["amount"].integer());
     goods.set("status", 1);
     tell(call, kind);

@@ -138,6 +138,17 @@ bool isAmong(const List& names, std::string_view name) {
     return std::find(std::begin(names), std::end(names), name) != std::end(names);
 }
 
+// Players by what they have reached, then by their VIP level; the eldest of equals first.
+std::vector<Value> sortedBy(const Value& list, const char* reached) {
+    std::vector<Value> players;
+    list.eachItem([&](const Value& player) { players.push_back(player); });
+    list.eachEntry([&](std::string_view, const Value& player) { players.push_back(player); });
+    std::ranges::stable_sort(players, {}, [&](const Value& one) {
+        return std::tuple(-one[reached].number(), -one["vipLevel"].number(), one["id"].number());
+    });
+    return players;
+}
+
 std::optional<std::int64_t> secondsUntil(const Value& moment) {
     if (!moment) return {};
     return std::max<std::int64_t>(0, moment.integer() - globle->loginTime);
@@ -301,6 +312,7 @@ bool ActivityData::actShowResPoint() const {
 
 std::optional<std::int64_t> ActivityData::getTimer(std::string_view key) const {
     const Value state = getData(key);
+    if (key == "boxRank") return {};
     if (key == "vipWeekBag") return secondsUntil(state["endTime"]);
     if (!key.ends_with("WheelRank")) return secondsUntil(state["config"]["endTime"]);
 
@@ -315,6 +327,45 @@ std::optional<std::int64_t> ActivityData::getWheelNextRefreshTimer(std::string_v
     const Value state = getData(wheel), last = state["autoRefTime"], pause = state["config"]["refresh"];
     if (!last || !pause) return {};
     return secondsUntil(last.integer() + pause.integer());
+}
+
+int ActivityData::getFreeTurns(std::string_view wheel) const {
+    const Value state = getData(wheel);
+    return std::max(0, state["config"]["freeTimes"].whole() - state["useTimes"].whole());
+}
+
+double ActivityData::getRefreshWheelCostByWheelType(std::string_view wheel) const {
+    const Value prices = config(wheel == "goldWheel" ? "rouletteWheel_goldCost" : "rouletteWheel_diamondCost");
+    return renewalPrice(prices, getData(wheel)["refTimes"].integer());
+}
+
+double ActivityData::getWheelTenTimesCost(std::string_view wheel) const {
+    return std::max(0, 10 - getFreeTurns(wheel)) * getData(wheel)["config"]["payPrice"].number();
+}
+
+std::vector<Value> ActivityData::getWheelRankList(std::string_view ranking) const {
+    return sortedBy(getData(ranking)["rankList"], "score");
+}
+
+std::vector<ActivityData::Mission> ActivityData::getInviteMissions(std::string_view kind) const {
+    std::vector<Mission> missions;
+    for (const auto& [key, mission] : getMissions(kind).entries()) {
+        if (!mission.isTable()) continue;
+        const Value inviter = config("invitation_inviter_reward")[key];
+        const Value row = inviter ? inviter : config("invitation_invited_reward")[key];
+        missions.push_back({key, row, mission["progress"].whole(1), row["progress"]["end"].whole(1)});
+    }
+    std::ranges::sort(missions, {}, [](const Mission& one) { return std::pair(!one.isFinished(), one.key); });
+    return missions;
+}
+
+bool ActivityData::noAcceptInvited() const {
+    const Value progress = invited_["mission_invitedReward_0001"]["progress"];
+    return progress.present() && progress.number() == 0;
+}
+
+std::vector<Value> ActivityData::getHadInvitePersonList() const {
+    return sortedBy(getData("inviteCode")["inviters"], "level");
 }
 
 double ActivityData::getLuck(std::string_view wheel) const { return getData(wheel)[luckOf(wheel)].number(); }

@@ -42,8 +42,16 @@ public:
     // Until the event ends, 0 when it has; nothing for events without an end. The rewards of a wheel's ranking wait for
     // the end of the wheel: until then it is -1.
     std::optional<std::int64_t> getTimer(std::string_view key) const;
+
+    // --- the wheels of fortune, "goldWheel" and "diamondWheel"
     // Until a wheel changes its prizes by itself.
     std::optional<std::int64_t> getWheelNextRefreshTimer(std::string_view wheel) const;
+    int getFreeTurns(std::string_view wheel) const;
+    // Of new prizes, and of ten turns.
+    double getRefreshWheelCostByWheelType(std::string_view wheel) const;
+    double getWheelTenTimesCost(std::string_view wheel) const;
+    // The first one first.
+    std::vector<Value> getWheelRankList(std::string_view ranking) const;
 
     // What a shop takes of its prices, in tenths.
     double getDiscountByShopKey(std::string_view shop) const;
@@ -51,6 +59,18 @@ public:
     double getLuck(std::string_view wheel) const;
     // The missions of the invitations, by their ids: "inviterAwards" for inviting, "invitedAwards" for being invited.
     const Value& getMissions(std::string_view kind) const { return kind == "inviterAwards" ? inviter_ : invited_; }
+    struct Mission {
+        std::string key;
+        // Of the configuration: {`progress` {`end`}, `desp`, `icon`, `reward`}.
+        Value row;
+        int progress = 1, target = 1;
+        bool isFinished() const { return progress >= target; }
+    };
+    // Those that can be claimed first.
+    std::vector<Mission> getInviteMissions(std::string_view kind) const;
+    bool noAcceptInvited() const;
+    // Who accepted the player's code, the most experienced first.
+    std::vector<Value> getHadInvitePersonList() const;
 
     // --- the welfare of a player's first days: one bonus a day
     int getWelfareCurrentDay() const;

@@ -61,9 +61,17 @@ inline double payPrice(const Value& goods) { return std::ceil(goods["price"].num
 // Bundles are priced {`gold`} or {`diamond`}; in gold when both are named.
 inline const char* bundleCurrency(const Value& price) { return price.has("gold") ? "gold" : "diamond"; }
 
-// What the next paid refresh costs. Those beyond the table cost what its last row says.
-inline double refreshPrice(const Value& prices, std::int64_t timesBefore) {
+// What the next paid refresh costs, {`cost`}. Those beyond the table cost what its last row says.
+inline Value nextPrice(const Value& prices, std::int64_t timesBefore) {
     const auto rows = static_cast<std::int64_t>(prices.size());
     const std::int64_t row = std::clamp<std::int64_t>(timesBefore + 1, 1, std::max<std::int64_t>(rows, 1));
-    return prices[std::to_string(row)]["cost"]["value"].number();
+    return prices[std::to_string(row)]["cost"];
+}
+inline double refreshPrice(const Value& prices, std::int64_t timesBefore) {
+    return nextPrice(prices, timesBefore)["value"].number();
+}
+// Of the prizes on a wheel of fortune.
+inline double renewalPrice(const Value& prices, std::int64_t timesBefore) {
+    const Value price = nextPrice(prices, timesBefore);
+    return price[bundleCurrency(price)].number();
 }

@@ -356,8 +356,11 @@ inline constexpr HttpAction CASHSHOP_GAIN_FIRSTCASHAWARD{"cashshop_gainFirstCash
 // --- activities: the list and the card flip
 // [] -> activity
 inline constexpr HttpAction ACTIVITY_SEARCHACTIVITYS{"activity_searchActivitys"};
+// [] -> activity.reversalCard with one more in record
 inline constexpr HttpAction ACTIVITY_REVERSALCARD{"activity_reversalCard"};
+// [] -> activity.reversalCard, empty once it is over
 inline constexpr HttpAction ACTIVITY_REVERSALCARD_GETMAININFO{"activity_reversalCardGetMainInfo"};
+// [] -> activity.reversalCard
 inline constexpr HttpAction ACTIVITY_REVERSALCARD_REFRESH{"activity_reversalCardRefresh"};
 
 // --- activities: milestones, rankings, invitations, bonus pages
@@ -377,13 +380,21 @@ inline constexpr HttpAction ACTIVITY_LEVEL_GET_AWARDS{"activity_levelGetAwards"}
 inline constexpr HttpAction ACTIVITY_LOGIN_GET_MAININFO{"activity_loginGetMainInfo"};
 // [uid, row] -> activity.loginGiveSoul with gainawards
 inline constexpr HttpAction ACTIVITY_LOGIN_GET_AWARD{"activity_loginGetAward"};
+// [] -> activity.activityBoxRank
 inline constexpr HttpAction ACTIVITY_BOXRANK_GET_MAININFO{"activity_boxRankGetMainInfo"};
+// [] -> activity.activityBoxRank with gainawards
 inline constexpr HttpAction ACTIVITY_BOXRANK_GET_AWARD{"activity_boxRankGetAward"};
+// [] -> rank
 inline constexpr HttpAction ACTIVITY_BOXRANK_GET_RANK{"activity_boxRankGetRank"};
+// [] -> activity.inviteCode
 inline constexpr HttpAction ACTIVITY_INVITECODE_GET_MAININFO{"activity_inviteCodeGetMainInfo"};
+// [] -> activity.inviteCode with inviters
 inline constexpr HttpAction ACTIVITY_INVITECODE_GET_INVITERS{"activity_inviteCodeGetInviters"};
+// [mission] -> activity.inviteCode with gainawards
 inline constexpr HttpAction ACTIVITY_INVITECODE_GET_AWARDS{"activity_inviteCodeGetAwards"};
+// [a friend's code] -> activity.inviteCode
 inline constexpr HttpAction ACTIVITY_INVITECODE_ACCEPTINVITED{"activity_inviteCodeAcceptInvited"};
+// [] -> activity.shopDiscount
 inline constexpr HttpAction ACTIVITY_DISCOUNT_GET_MAININFO{"activity_discountGetMainInfo"};
 // [] -> activity.extraFlop
 inline constexpr HttpAction ACTIVITY_EXTRAFLOP_GET_MAININFO{"activity_extraFlopGetMainInfo"};
@@ -447,26 +458,47 @@ inline constexpr HttpAction ACTIVITY_EXCHANGE_ITEMEXCHANGE{"activity_exchangeIte
 inline constexpr HttpAction ACTIVITY_WHEEL_GET_MAININFO{"activity_wheelGetMainInfo"};
 // [] -> activity.sevenGift with nowKey, gainawards
 inline constexpr HttpAction ACTIVITY_WHEEL_GET_AWARDS{"activity_wheelGetAwards"};
+// [] -> activity.diamondMountain
 inline constexpr HttpAction ACTIVITY_DIAMONDMON_GET_MAININFO{"activity_diamondMonGetMainInfo"};
+// [uid] -> activity.diamondMountain with gainawards
 inline constexpr HttpAction ACTIVITY_DIAMONDMON_GET_AWARDS{"activity_diamondMonGetAwards"};
+// [] -> activity.diamondMountain.awardsList
 inline constexpr HttpAction ACTIVITY_DIAMONDMON_REFRESH_LIST{"activity_diamondMonRefreshList"};
+// [] -> activity.goldWheel
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GET_MAININFO{"activity_goldWheelGetMainInfo"};
+// [uid] -> activity.goldWheel with randKey, gainawards
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_RUNONE{"activity_goldWheelRunOne"};
+// [uid] -> activity.goldWheel with gainawards
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_RUNTEN{"activity_goldWheelRunTen"};
+// [] -> activity.goldWheel.awardsList
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_REFRESHLIST{"activity_goldWheelRefreshList"};
+// [uid] -> activity.goldWheel
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_AUTOREFRESH{"activity_goldWheelAutoRefresh"};
+// [uid] -> activity.goldWheel
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_REFRESHAWARDS{"activity_goldWheelRefreshAwards"};
+// [uid] -> activity.goldWheel with gain
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GETALLAWARDS{"activity_goldWheelGetAllAwards"};
+// [uid of the ranking] -> activity.goldWheelRank
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GETRANKLIAT{"activity_goldWheelGetRankList"};
+// [uid of the ranking] -> activity.goldWheelRank, activity.goldWheel.gainawards
 inline constexpr HttpAction ACTIVITY_GOLDWHEEL_GETRANKAWARDS{"activity_goldWheelGetRankAwards"};
+// [] -> activity.diamondWheel
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GET_MAININFO{"activity_diamondWheelGetMainInfo"};
+// [uid] -> activity.diamondWheel with randKey, gainawards
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_RUNONE{"activity_diamondWheelRunOne"};
+// [uid] -> activity.diamondWheel with gainawards
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_RUNTEN{"activity_diamondWheelRunTen"};
+// [] -> activity.diamondWheel.awardsList
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_REFRESHLIST{"activity_diamondWheelRefreshList"};
+// [uid] -> activity.diamondWheel
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_AUTOREFRESH{"activity_diamondWheelAutoRefresh"};
+// [uid] -> activity.diamondWheel
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_REFRESHAWARDS{"activity_diamondWheelRefreshAwards"};
+// [uid] -> activity.diamondWheel with gain
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETALLAWARDS{"activity_diamondWheelGetAllAwards"};
+// [uid of the ranking] -> activity.diamondWheelRank
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKLIAT{"activity_diamondWheelGetRankList"};
+// [uid of the ranking] -> activity.diamondWheelRank, activity.diamondWheel.gainawards
 inline constexpr HttpAction ACTIVITY_DIAMONDWHEEL_GETRANKAWARDS{"activity_diamondWheelGetRankAwards"};
 
 // --- from the publishers' servers, never from a client: an order was paid

@@ -46,6 +46,8 @@ enum ReplyCode {
     eventOver = 1131,
     vipLevelTooLow = 1132,
     goodsReplaced = 1133,
+    unknownInvitation = 1134,
+    invitedAlready = 1135,
     messageLength = 1140,
 
     // --- both arenas

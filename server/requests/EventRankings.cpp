@@ -1,0 +1,201 @@
+#include "server/requests/EventRankings.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "server/Cards.h"
+#include "server/WallClock.h"
+#include "server/requests/Families.h"
+#include "server/requests/Mail.h"
+#include "server/requests/Residents.h"
+
+namespace {
+
+constexpr const char* records = "event";
+constexpr std::int64_t residentsInRanking = 40;
+constexpr std::size_t keptWinners = 20;
+constexpr std::int64_t secondsBetweenWinners = 600;
+
+// Records of events that are over stand before those of others.
+std::string recordOf(const Event& event) { return std::to_string(event.claimEnd) + "-" + event.uid; }
+
+Value openRecord(Game& game, const Event& event) { return game.documents.open(records, recordOf(event)); }
+Value lookAt(Game& game, const Event& event) { return game.documents.look(records, recordOf(event)); }
+
+// Some of the town take part, a few of them with zeal. Whoever looks at the list adds up the days until then.
+void letResidentsPlay(Game& game, const Event& event, std::int64_t now) {
+    const std::int64_t days = (std::min(now, event.end - 1) - event.open) / secondsADay + 1;
+    if (lookAt(game, event)["days"].integer() >= days) return;
+    const bool hasTown = game.documents.look("town", "residents").present();
+    openRecord(game, event).set("days", hasTown ? days : 0);
+    if (!hasTown) return;
+    const auto town = static_cast<std::uint64_t>(countResidents(game));
+    const double keenest = event.row["keenest"].number();
+    std::mt19937_64 chance(static_cast<std::uint64_t>(event.open));
+    for (std::int64_t i = 1; i <= residentsInRanking; ++i) {
+        const std::string id = std::to_string(1 + chance() % town);
+        const double zeal = static_cast<double>(i) / residentsInRanking;
+        const std::int64_t score = days * static_cast<std::int64_t>(std::ceil(keenest * zeal * zeal * zeal));
+        game.rankings.set(event.uid, id, score);
+    }
+}
+
+Value prizeAt(const Event& event, std::int64_t place) {
+    for (const Value& prize : event.row["places"].rows())
+        if (prize["start"].integer() <= place && place <= prize["end"].integer()) return prize["items"];
+    return {};
+}
+
+void sendPrizes(Game& game, const Event& event, std::int64_t now) {
+    letResidentsPlay(game, event, now);
+    const Value taken = lookAt(game, event)["taken"];
+    for (const Ranked& one : game.rankings.from(event.uid, 1, placesInRanking)) {
+        const Value prize = prizeAt(event, one.place);
+        if (prize && !taken.has(one.id) && !isResident(game, one.id)) sendMail(game, one.id, "ranking", prize, now);
+    }
+}
+
+void closeRankings(Game& game, std::int64_t now) {
+    for (const std::string& record : game.documents.keysBefore(records, std::to_string(now) + "~")) {
+        const std::string uid = record.substr(record.find('-') + 1), key = uid.substr(0, uid.find('-'));
+        const std::int64_t end = std::atoll(record.c_str());
+        // Of an event that has left the calendar nobody knows the prizes.
+        if (const std::optional<Event> event = townEvent(game.tables, key, end - 1); event && event->uid == uid)
+            sendPrizes(game, *event, now);
+        game.rankings.removeList(uid);
+        game.documents.open(records, record).clear();
+    }
+}
+
+// --- the ranking of who spends the most on chests
+
+constexpr char chests[] = "activityBoxRank";
+
+void tellChests(const Call& call, const Event& event, Value told) {
+    const Ranked own = standingIn(call, event);
+    Value player = Value::table({{"rank", own.place > 0 ? own.place : -1}, {"diamond", own.score}});
+    if (hasTakenPrize(call, event)) player.set("acceptFlag", 1);
+    player.set("pointer", canTakePrize(call, event) ? 1 : 0);
+    told.set("player", player);
+    Value config = told["config"];
+    config.set("days", event.row["claimDays"]);
+    config.set("limit", placesInRanking);
+    config.set("awards", prizesOf(event));
+    if (const std::vector<Ranked> best = rankingOf(call, event); !best.empty())
+        told.set("first", Value::table({{"name", personOf(call.game, best.front().id)["name"]}}));
+}
+
+void getChestRanking(Call& call) {
+    const std::optional<Event> event = findEvent(call, chests);
+    require(event.has_value(), eventOver);
+    Value told = Value::table();
+    for (const Ranked& one : rankingOf(call, *event)) {
+        Value person = personOf(call.game, one.id);
+        person.set("diamond", one.score);
+        told.set(std::to_string(told.size()), person);
+    }
+    call.info.set("rank", told);
+}
+
+void takeChestPrize(Call& call) {
+    const std::optional<Event> event = findEvent(call, chests);
+    require(event.has_value(), eventOver);
+    const Value gained = takePrize(call, *event);
+    tellEvent(call, *event).set("gainawards", gained);
+}
+
+void countChests(Call& call) {
+    if (call.timesDone("box") > 0) addScore(call, chests, call.info["pay"]["diamond"].integer());
+}
+
+}  // namespace
+
+void addScore(const Call& call, std::string_view key, std::int64_t points) {
+    const std::optional<Event> event = points > 0 ? findEvent(call, key) : std::nullopt;
+    if (!event || !event->isHeld(call.now)) return;
+    // So that the list is known as one that has to be closed.
+    letResidentsPlay(call.game, *event, call.now);
+    const std::string own = call.player.id();
+    const std::int64_t score = call.game.rankings.find(event->uid, own).score + points;
+    call.game.rankings.set(event->uid, own, score, call.player.vipLevel());
+}
+
+std::vector<Ranked> rankingOf(const Call& call, const Event& event) {
+    letResidentsPlay(call.game, event, call.now);
+    return call.game.rankings.from(event.uid, 1, placesInRanking);
+}
+
+Ranked standingIn(const Call& call, const Event& event) {
+    letResidentsPlay(call.game, event, call.now);
+    Ranked own = call.game.rankings.find(event.uid, call.player.id());
+    if (own.place > placesInRanking) own.place = 0;
+    return own;
+}
+
+Value prizesOf(const Event& event) {
+    Value told = Value::table();
+    for (const Value& prize : event.row["places"].rows()) {
+        Value items = Value::table();
+        for (const auto& [id, number] : prize["items"].entries())
+            items.set(std::to_string(items.size()), Value::table({{"itemId", id}, {"number", number}}));
+        told.set(std::to_string(told.size()),
+                 Value::table({{"start", prize["start"]}, {"end", prize["end"]}, {"items", items}}));
+    }
+    return told;
+}
+
+bool hasTakenPrize(const Call& call, const Event& event) {
+    return lookAt(call.game, event)["taken"].has(call.player.id());
+}
+
+bool canTakePrize(const Call& call, const Event& event) {
+    return !event.isHeld(call.now) && !hasTakenPrize(call, event) &&
+           prizeAt(event, standingIn(call, event).place).present();
+}
+
+Value takePrize(Call& call, const Event& event) {
+    require(!hasTakenPrize(call, event), goodsBought);
+    require(canTakePrize(call, event), unknownThing);
+    inside(openRecord(call.game, event), "taken").set(call.player.id(), 1);
+    return awardAll(call, prizeAt(event, standingIn(call, event).place));
+}
+
+// --- winners
+
+void noteWinner(const Call& call, const Event& event, const Value& gained) {
+    Value shared = openRecord(call.game, event);
+    std::vector<Value> winners = shared["winners"].rows();
+    const Value name = personOf(call.game, call.player.id())["name"];
+    winners.insert(winners.begin(), Value::table({{"name", name}, {"gainawards", gained}}));
+    if (winners.size() > keptWinners) winners.resize(keptWinners);
+    shared.set("winners", Value::list(std::move(winners)));
+}
+
+Value winnersOf(const Call& call, const Event& event, LetWin letWin) {
+    Value shared = openRecord(call.game, event);
+    const std::int64_t passed = secondsSince(shared, "lastWinner", call.now) / secondsBetweenWinners;
+    const Value names = call.game.residents["names"];
+    std::vector<Value> winners = shared["winners"].rows();
+    for (std::int64_t i = 0; i < std::min<std::int64_t>(passed, keptWinners / 2) && names.size() > 0; ++i)
+        winners.insert(winners.begin(), Value::table({{"name", names.at(call.anyOf(names.size()))},
+                                                      {"gainawards", letWin(call, event)}}));
+    if (winners.size() > keptWinners) winners.resize(keptWinners);
+    if (passed > 0) {
+        shared.set("lastWinner", call.now);
+        shared.set("winners", Value::list(winners));
+    }
+    Value told = Value::table();
+    for (const Value& winner : winners) told.set(std::to_string(told.size()), winner);
+    return told;
+}
+
+std::vector<EventKind> rankedEvents() { return {{chests, tellChests}}; }
+
+Family eventRankings() {
+    return {.requests = {{request::ACTIVITY_BOXRANK_GET_MAININFO, askEvent<chests>},
+                         {request::ACTIVITY_BOXRANK_GET_AWARD, takeChestPrize},
+                         {request::ACTIVITY_BOXRANK_GET_RANK, getChestRanking}},
+            .follow = countChests,
+            .due = {{5, closeRankings}}};
+}
