@@ -11,6 +11,7 @@ art::Stock allPictures(const std::string& sources, const std::string& resources)
     addLights(stock);
     addBattlefields(stock, sources);
     addRooms(stock);
+    addEventGrounds(stock);
     addHub(stock, sources);
     addLogin(stock);
     addMaps(stock, sources);

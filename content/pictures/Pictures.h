@@ -18,6 +18,7 @@ void addDigits(art::Stock& stock);
 void addLights(art::Stock& stock);
 void addBattlefields(art::Stock& stock, const std::string& sources);
 void addRooms(art::Stock& stock);
+void addEventGrounds(art::Stock& stock);
 void addHub(art::Stock& stock, const std::string& sources);
 void addLogin(art::Stock& stock);
 void addMaps(art::Stock& stock, const std::string& sources);

@@ -88,7 +88,7 @@ void tellCards(const Call& call, const Event& event, Value told) {
     told.set("flop", progress["cards"]);
 }
 
-// An empty table closes the house of cards.
+// An empty table takes the tree away.
 void getCards(Call& call) {
     if (const std::optional<Event> event = findEvent(call, cardFlip)) return (void)tellEvent(call, *event);
     inside(inside(call.info, "activity"), cardFlip);

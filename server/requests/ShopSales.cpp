@@ -27,9 +27,9 @@ void tell(const Call& call, const Event& event, Value told) {
     Value cards = Value::table(), now = Value::table();
     for (const auto& [shop, row] : event.row["shops"].entries()) {
         const Sale sale = saleOf(event, row);
-        if (call.now >= sale.end) continue;
+        if (call.now < sale.open || call.now >= sale.end) continue;
         cards.set(shop, Value::table({{"discount", sale.discount}, {"openTime", sale.open}, {"endTime", sale.end}}));
-        if (call.now >= sale.open) now.set(shop, Value::table({{"discount", sale.discount}}));
+        now.set(shop, Value::table({{"discount", sale.discount}}));
     }
     told["config"].set("shops", cards);
     told.set("shops", now);

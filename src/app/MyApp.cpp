@@ -5,6 +5,7 @@
 #include "app/data/BoxData.h"
 #include "app/data/CashShopData.h"
 #include "app/data/ChatData.h"
+#include "app/data/ChristmasData.h"
 #include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/EquipData.h"
@@ -81,6 +82,7 @@ ModuleBase* const modules[] = {
     &arenaData,
     &peakData,
     &activityData,
+    &christmasData,
     &shareData,
     &loginData,
     // --- for developers

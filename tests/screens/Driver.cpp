@@ -9,6 +9,7 @@
 #include "scene/Director.h"
 #include "scene/Sprite.h"
 #include "scene/Widgets.h"
+#include "server/WallClock.h"
 
 namespace {
 
@@ -38,6 +39,11 @@ Vec2 middleOf(const Node& node) {
 
 Driver::Driver(const DriverOptions& options)
     : client(clientOptions(options)), language_(clientOptions(options).language()) {
+    if (options.dayOfRound > 0) {
+        // At noon, so that no day turns while the test runs.
+        const std::int64_t now = std::time(nullptr), today = wallClock(now).day;
+        secondsAhead = timeAt(today - today % 28 + 28 + options.dayOfRound - 1, 12) - now;
+    }
     startServer();
     if (!options.account.empty()) settings.set("HOST_SIGNED_IN", options.account);
     EXPECT_TRUE(client.open(server.address()));
@@ -68,6 +74,7 @@ ServerOptions Driver::serverOptions() const {
     options.port = port_;
     options.language = language_;
     options.content = folder.path + "content";
+    options.clock = [this] { return std::time(nullptr) + secondsAhead; };
     return options;
 }
 

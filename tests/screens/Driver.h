@@ -11,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -26,6 +27,8 @@ struct DriverOptions {
     int width = 960, height = 650;
     // Signed in at the publisher before the start; empty for somebody who has yet to.
     std::string account = "Guest";
+    // Of the round of 28 in which events come and go; 0 for whatever it is.
+    int dayOfRound = 0;
 };
 
 class Driver {
@@ -60,6 +63,8 @@ public:
     void clearStage();
 
     // --- the other side
+    // Its clock is ahead by so much.
+    std::atomic<std::int64_t> secondsAhead = 0;
     void stopServer() { server.stop(); }
     void startServer();
 

@@ -1,7 +1,9 @@
 // The window of events, with the real server's calendar.
 
 #include "app/data/ActivityData.h"
+#include "app/data/ChristmasData.h"
 #include "app/network/EventDispatcher.h"
+#include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/Screens.h"
 #include "tests/screens/TownTest.h"
 
@@ -38,4 +40,107 @@ TEST(Events, TheListIsAskedAnewWhenOneIsOver) {
     ASSERT_TRUE(play.waitUntil([&] { return play.reads("This event is over."); }));
     // The server knows better, so the first event is shown again.
     EXPECT_TRUE(play.waitFor("receiveItem"));
+}
+
+namespace {
+
+const Belongings rich{.profile = parseJson(R"({"expAll": 20000, "gold": 900000, "diamond": 5000})")};
+
+// Opens the window of events at this one's page.
+ActivityBgLayer* openEvent(Driver& play, std::string_view key) {
+    dispatcher.doAction(request::ACTIVITY_SEARCHACTIVITYS);
+    EXPECT_TRUE(play.waitUntil([&] { return !activityData->getData(key).empty(); })) << key;
+    auto* window = dynamic_cast<ActivityBgLayer*>(openScreen(Screen::Activities));
+    play.seconds(1);
+    window->setSelectActivityByKey(key);
+    play.seconds(1);
+    return window;
+}
+
+}  // namespace
+
+TEST(Events, AWheelStopsAtWhatTheServerDrew) {
+    TownDriver play({.dayOfRound = 8}, rich);
+    openEvent(play, "goldWheel");
+    const double gold = playerData->getGold();
+    EXPECT_EQ(play.read("freeTimes"), "Free");
+    play.tap("oneTimeItem");
+    play.tap("oneTimeItem");
+    ASSERT_TRUE(play.waitUntil([] { return activityData->getFreeTurns("goldWheel") == 0; }));
+    EXPECT_EQ(play.read("freeTimes"), "Free") << "the wheel still turns";
+    EXPECT_TRUE(play.waitUntilGone("freeTimes"));
+    EXPECT_GE(playerData->getGold(), gold) << "once, and for free";
+
+    play.tap("tenTimeItem");
+    ASSERT_TRUE(play.waitFor("againItem", 30));
+    EXPECT_EQ(activityData->getData("goldWheel")["useTimes"].integer(), 11);
+    play.tap("confirmItem");
+    ASSERT_TRUE(play.waitUntilGone("againItem"));
+    play.tap("gainItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.reads("What you have won"); }));
+    play.seconds(1);
+    play.tap("closeItem");
+    play.seconds(1);
+    play.tap("rankItem");
+    ASSERT_TRUE(play.waitFor("rankLabel"));
+    EXPECT_EQ(activityData->getData("goldWheelRank")["myScore"].integer(), 11);
+}
+
+// The event ends between the tap and the answer.
+TEST(Events, AWheelThatIsOverTakesNothing) {
+    TownDriver play({.dayOfRound = 14}, rich);
+    openEvent(play, "goldWheel");
+    const double gold = playerData->getGold();
+    play.secondsAhead += 17 * 3600;
+    play.tap("tenTimeItem");
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads("This event is over."); }));
+    EXPECT_EQ(playerData->getGold(), gold);
+}
+
+TEST(Events, ADigBringsMoreThanItCosts) {
+    TownDriver play({.dayOfRound = 4}, rich);
+    openEvent(play, "diamondMountain");
+    const double diamonds = playerData->getDiamond();
+    play.tap("hitItem");
+    ASSERT_TRUE(play.waitFor("getItem", 12));
+    EXPECT_GT(playerData->getDiamond(), diamonds);
+}
+
+TEST(Events, CardsAreCoveredAndDrawnUnderTheLuckyTree) {
+    TownDriver play({.dayOfRound = 24}, rich);
+    ASSERT_TRUE(play.waitFor("christmasTreeItem"));
+    openScreen(Screen::CardFlip);
+    ASSERT_TRUE(play.waitFor("startItem"));
+    play.seconds(1);
+    play.tap("card1");
+    play.tap("startItem");
+    ASSERT_TRUE(play.waitFor("backItem"));
+    play.seconds(3);
+    play.tap("card1");
+    play.tap("card2");
+    ASSERT_TRUE(play.waitFor("startItem"));
+    int drawn = 0;
+    for (int card = 0; card < 6; ++card) drawn += christmasData->isCardReversed(card);
+    EXPECT_EQ(drawn, 1);
+    play.seconds(2);
+
+    play.secondsAhead += 8 * 24 * 3600;
+    globle->loginTime += 8 * 24 * 3600;
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads("The lucky tree has dropped"); }));
+}
+
+TEST(Events, AFriendsCodeIsAcceptedOnce) {
+    TownDriver play({.dayOfRound = 1}, rich);
+    openEvent(play, "inviteCode");
+    play.tap("invitedRewardTap");
+    play.seconds(1);
+    play.type("friendCode", activityData->getData("inviteCode")["config"]["code"].text());
+    play.tap("okItem");
+    EXPECT_TRUE(play.waitUntil([&] { return play.reads("This is your own code."); }));
+    play.seconds(3);
+    play.tap("invitedRewardTap");
+    play.type("friendCode", "brigid");
+    play.tap("okItem");
+    ASSERT_TRUE(play.waitUntilGone("friendCode"));
+    EXPECT_FALSE(activityData->noAcceptInvited());
 }

@@ -5,6 +5,7 @@
 //
 // A word is the name of a node to tap, a place to tap ("120,300"), a way to drag ("120,300>500,300") or seconds to
 // wait. LOOK="" shows the hub.
+// DAY=8 is the day on which events come that begin then (content/data/tables/calendar.json).
 // HAS='{"gold": 5}' changes the player's profile, who otherwise has played for some weeks.
 
 #include <cstdio>
@@ -26,6 +27,7 @@ DriverOptions display() {
     static const std::map<std::string, std::string> editions{
         {"en", "IOS_ORVEL_XM_EN"}, {"sc", "IOS_ORVEL_XM_ZH"}, {"tc", "IOS_ORVEL_TW_TC"}, {"vn", "IOS_ORVEL_VN_VN"}};
     DriverOptions options{.edition = editions.at(setting("IN", "en"))};
+    options.dayOfRound = std::atoi(setting("DAY", "0").c_str());
     if (std::sscanf(setting("SIZE", "960x650").c_str(), "%dx%d", &options.width, &options.height) != 2)
         ADD_FAILURE() << "SIZE is like 960x650";
     return options;

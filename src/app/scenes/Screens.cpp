@@ -8,6 +8,7 @@
 #include "app/scenes/ArenaScene/PlaybackShareInfoLayer.h"
 #include "app/scenes/ChatScene/ChatBlackListLayer.h"
 #include "app/scenes/ChatScene/ChatLayer.h"
+#include "app/scenes/ChristmasScene/ChristmasLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
@@ -80,6 +81,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Handbook, window<HerobookLayer>},
     {Screen::Heroes, window<HeroLayer>},
     {Screen::Tavern, window<TavernLayer>},
+    {Screen::CardFlip, [](const Value&) -> Node* { return ChristmasLayer::visit(), nullptr; }},
     {Screen::Arena, window<ArenaLayer>},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},

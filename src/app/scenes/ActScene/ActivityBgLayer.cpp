@@ -3,14 +3,20 @@
 #include <algorithm>
 
 #include "app/network/EventDispatcher.h"
+#include "app/scenes/ActScene/ActivityDiscountLayer.h"
 #include "app/scenes/ActScene/ActivityDropDoubleLayer.h"
 #include "app/scenes/ActScene/ActivityDropExtraLayer.h"
 #include "app/scenes/ActScene/ActivityGrowthFundLayer.h"
 #include "app/scenes/ActScene/ActivityVipBagLayer.h"
 #include "app/scenes/ActScene/ActivityWelfareLayer.h"
+#include "app/scenes/ActScene/CapRankLayer.h"
 #include "app/scenes/ActScene/ChargePages.h"
+#include "app/scenes/ActScene/DiamondMountainLayer.h"
 #include "app/scenes/ActScene/ExchangeLayer.h"
 #include "app/scenes/ActScene/FlashGiftBagLayer.h"
+#include "app/scenes/ActScene/InviteCodeLayer.h"
+#include "app/scenes/ActScene/LuckyGuyLayer.h"
+#include "app/scenes/ActScene/LuckyRankLayer.h"
 #include "app/scenes/ActScene/MilestonePages.h"
 #include "app/scenes/ActScene/WeekPackageLayer.h"
 #include "app/scenes/ActScene/WheelLayer.h"
@@ -31,6 +37,12 @@ std::shared_ptr<Node> page(const std::string&, ActivityBgLayer&) {
 template <class Page>
 std::shared_ptr<Node> pageOf(const std::string& key, ActivityBgLayer&) {
     return std::make_shared<Page>(key);
+}
+
+// Of one that leads to others.
+template <class Page>
+std::shared_ptr<Node> pageIn(const std::string& key, ActivityBgLayer& window) {
+    return std::make_shared<Page>(key, window);
 }
 
 // Gift bags share a page, whatever follows in their keys.
@@ -55,6 +67,14 @@ const Event events[] = {
     {"vipBag", "act_vip_icon.png", page<ActivityVipBagLayer>},
     {"vipWeekBag", "act_weekPackage_icon.png", page<WeekPackageLayer>},
     {"sevenDaysWheel", "act_wheel_icon.png", page<WheelLayer>},
+    {"goldWheel", "act_lucky_gold_icon.png", pageIn<LuckyGuyLayer>},
+    {"diamondWheel", "act_lucky_diamond_icon.png", pageIn<LuckyGuyLayer>},
+    {"goldWheelRank", "act_rank_gold_icon.png", pageIn<LuckyRankLayer>},
+    {"diamondWheelRank", "act_rank_diamond_icon.png", pageIn<LuckyRankLayer>},
+    {"boxRank", "act_capRank_icon.png", page<CapRankLayer>},
+    {"diamondMountain", "act_diamondMountain_icon.png", page<DiamondMountainLayer>},
+    {"shopDiscount", "act_discount_icon.png", page<ActivityDiscountLayer>},
+    {"inviteCode", "invitation.png", page<InviteCodeLayer>},
     {"noviceWelfare", "act_welfare_icon.png", page<ActivityWelfareLayer>},
     {"normalDouble", "act_dropNormalStage_icon.png", pageOf<ActivityDropDoubleLayer>},
     {"soulDouble", "act_dropEliteStage_icon.png", pageOf<ActivityDropDoubleLayer>},

@@ -20,10 +20,7 @@ constexpr int rowsInView = 3;
 ActivityPage::ActivityPage(std::string_view layout, std::string key, HttpAction question, HttpParameters parameters)
     : Panel(layout), key_(std::move(key)), question_(question), parameters_(std::move(parameters)) {
     setAnchor({0.5f, 0.5f});
-    onTap("ruleItem", [this] {
-        openWindow<DespLayer>(LocalizedString("act.actRuleDespTitle"),
-                              std::vector{settings()["content"]["rules"].text()});
-    });
+    onTap("ruleItem", [this] { showRules(); });
     onTap(
         "toChargeItem", [] { openScreen(Screen::Recharge); }, 0.3);
     every(1, [this] { countDown(); });
@@ -31,6 +28,10 @@ ActivityPage::ActivityPage(std::string_view layout, std::string key, HttpAction 
         ask();
         countDown();
     });
+}
+
+void ActivityPage::showRules() const {
+    openWindow<DespLayer>(LocalizedString("act.actRuleDespTitle"), std::vector{settings()["content"]["rules"].text()});
 }
 
 bool ActivityPage::isLastDay() const {
@@ -63,12 +64,13 @@ void ActivityPage::showHead() {
 void ActivityPage::countDown() {
     const std::optional<std::int64_t> left = activityData->getTimer(key_);
     if (!left || *left < 0) return;
-    if (*left > 0) return setText("time", DateUtil::timeLeft(*left));
+    if (*left > 0) return setText("time", timeText(*left));
     end();
     remove();
 }
 
-// The window asks what there is now, and shows another page.
+std::string ActivityPage::timeText(std::int64_t seconds) const { return DateUtil::timeLeft(seconds); }
+
 void ActivityPage::end() {
     notifications.post(NOTI_ACTIVITY_ALL);
     activityData->clearData(key_);

@@ -34,6 +34,13 @@ protected:
     // No new day of the game comes before the event's end.
     bool isLastDay() const;
 
+    // Each second: says how long it takes until the event is over, and then closes the page.
+    virtual void countDown();
+    virtual std::string timeText(std::int64_t seconds) const;
+    // Tells that the event is over. The window asks what there is now, and shows another page.
+    void end();
+    void showRules() const;
+
     // Asks the server anew, and draws.
     void ask();
     void redraw();
@@ -52,8 +59,6 @@ protected:
 
 private:
     void showHead();
-    void countDown();
-    void end();
 
     const std::string key_;
     const HttpAction question_;

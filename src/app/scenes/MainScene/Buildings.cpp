@@ -5,6 +5,7 @@
 #include "app/data/ActivityData.h"
 #include "app/data/ArenaData.h"
 #include "app/data/BoxData.h"
+#include "app/data/ChristmasData.h"
 #include "app/data/GuideData.h"
 #include "app/data/HerobookData.h"
 #include "app/data/LevelGuideData.h"
@@ -105,6 +106,10 @@ constexpr Building buildings[] = {
      .isThere = [] { return shopData->isShopCDisplay(); },
      .merchant = &nightMerchant},
     {"peakItem", "peakBtn", Screen::PeakArena, PEAKARENA, "main.peakOpenTip", getPeakArenaGuideKey},
+    {.sign = "christmasTreeItem",
+     .area = "christmasTreeBtn",
+     .screen = Screen::CardFlip,
+     .isThere = [] { return christmasData->isActOpen(); }},
     {"prophesyPoolItem", "prophesyPoolBtn", Screen::ProphecyPool, POOL, "main.peakOpenTip", getPoolGuideKey,
      "guidePool"},
 };
@@ -120,6 +125,7 @@ constexpr RedPoint redPoints[] = {
     {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
     {"herobookRedPoint", herobookShowResPoint},
     {"arenaRedPoint", [] { return arenaData->pvpDefeated(); }},
+    {"christmasTreeRedPoint", [] { return christmasData->isActOpen() && christmasData->hasFreeCard(); }},
     {"peakRedPoint", [] { return peakData->pvpDefeated(); }},
 };
 
