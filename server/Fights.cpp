@@ -6,7 +6,7 @@
 #include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
 #include "server/WallClock.h"
-#include "server/requests/Events.h"
+#include "server/requests/EventBonuses.h"
 #include "server/requests/Mercenaries.h"
 
 namespace {
@@ -35,12 +35,6 @@ Value play(const Tables& tables, const Value& left, const Value& right, const Va
                          {"stageType", stageType},
                          {"result", ed::hasLeftWon(engine) ? 1 : -1},
                          {"digest", outcome.digestText()}});
-}
-
-const char* bonusOf(const std::string& stageId) {
-    if (stageId.starts_with("stageL")) return "soulDouble";
-    if (stageId.starts_with("DEstage")) return "practiseDouble";
-    return stageId.starts_with("DSstage") ? "timeCaveDouble" : "normalDouble";
 }
 
 }  // namespace
@@ -98,11 +92,9 @@ void forgetFights(Game& game, std::int64_t now) {
 std::int64_t staminaOf(const Value& row) { return row["pay"]["enter"].integer() + row["pay"]["win"].integer(); }
 
 Value drawLoot(const Call& call, const std::string& stageId, const Value& row) {
-    const auto times = static_cast<std::int64_t>(bonus(call, bonusOf(stageId)));
-    Value loot = Value::table();
-    for (const auto& [id, chance] : row["drops"].entries()) {
-        if (call.happens(chance.number())) loot.set(id, times);
-    }
+    Value loot = extraDrops(call, stageId);
+    for (const auto& [id, chance] : row["drops"].entries())
+        if (call.happens(chance.number())) loot.set(id, loot[id].integer() + timesDropped(call, stageId, id));
     return loot;
 }
 
@@ -138,10 +130,11 @@ bool endStage(Call& call, const char* mode, const Value& row) {
     }
     call.pay("strength", std::min(row["pay"]["win"].integer(), call.player.amount("strength")));
     call.info.set("exp", staminaOf(row));
-    call.info.set("gold", row["gold"]);
+    const std::int64_t gold = goldOf(call, fight["stage"].text(), row);
+    call.info.set("gold", gold);
     call.info.set("addExp", row["heroExp"]);
     call.info.set("loot", listed(fight["loot"]));
-    call.gain("gold", row["gold"].integer());
+    call.gain("gold", gold);
     call.find(fight["loot"]);
     call.gain("expAll", staminaOf(row));
     for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());

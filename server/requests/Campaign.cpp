@@ -1,8 +1,10 @@
 // Campaign and elite stages: fights, sweeps and the boxes for stars.
 
 #include <algorithm>
+#include <cmath>
 
 #include "server/Fights.h"
+#include "server/requests/EventBonuses.h"
 #include "server/requests/Families.h"
 
 namespace {
@@ -153,11 +155,11 @@ void sweep(Call& call) {
     const Value food = foodWorth(call, row["heroExp"].number() * static_cast<double>(times * 2));
     countVictory(call, stageId, 3, times);
     call.find(food);
-    call.gain("gold", row["gold"].integer() * times);
+    call.gain("gold", goldOf(call, stageId, row) * times);
     call.gain("expAll", staminaOf(row) * times);
     call.info.set("loot", found);
     call.info.set("extraExp", food);
-    call.info.set("gold", row["gold"]);
+    call.info.set("gold", goldOf(call, stageId, row));
     call.info.set("exp", staminaOf(row));
     tellStage(call, stageId);
 }
@@ -170,7 +172,8 @@ void buyTries(Call& call) {
     if (today["times"].integer() < daily.integer()) return tellStage(call, stageId);
     const std::int64_t bought = today["buyTimes"].integer() + 1;
     require(bought <= call.player.vip("eliteReset"), levelTooLow);
-    call.pay("diamond", call.tables.row("stageConfig_LRefresh", bought)["cost"].integer());
+    const double price = call.tables.row("stageConfig_LRefresh", bought)["cost"].number();
+    call.pay("diamond", static_cast<std::int64_t>(std::ceil(price * welfare(call, "eliteResetHalf"))));
     countToday(call.player, stageId, 0, bought);
     tellStage(call, stageId);
 }

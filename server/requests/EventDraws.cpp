@@ -141,5 +141,6 @@ Family eventDraws() {
                          {request::ACTIVITY_DIAMONDMON_REFRESH_LIST, getDiggers},
                          {request::ACTIVITY_REVERSALCARD_GETMAININFO, getCards},
                          {request::ACTIVITY_REVERSALCARD, drawCard},
-                         {request::ACTIVITY_REVERSALCARD_REFRESH, layOutNewCards}}};
+                         {request::ACTIVITY_REVERSALCARD_REFRESH, layOutNewCards}},
+            .tellState = getCards};
 }

@@ -110,11 +110,6 @@ Value progressIn(const Call& call, const Event& event) {
     return events[event.uid];
 }
 
-double bonus(const Call& call, std::string_view key) {
-    const std::optional<Event> event = findEvent(call, key);
-    return event && event->isHeld(call.now) ? event->row["config"]["double"].number(1) : 1;
-}
-
 Value welfareOf(const Call& call) { return call.tables["noviceWelfare"][std::to_string(dayOf(call))]; }
 
 Value tellEvent(Call& call, const Event& event) {

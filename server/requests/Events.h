@@ -38,8 +38,6 @@ Event heldEvent(const Call& call, std::string_view key);
 // What the player has done in it, and what was claimed. Begins as an empty table.
 Value progressIn(const Call& call, const Event& event);
 
-// What an event multiplies by; 1 while it is not held.
-double bonus(const Call& call, std::string_view key);
 // The welfare of a player's first days: today's row of "noviceWelfare", absent without one.
 Value welfareOf(const Call& call);
 

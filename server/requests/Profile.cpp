@@ -9,6 +9,7 @@
 #include "server/WallClock.h"
 #include "server/requests/Arena.h"
 #include "server/requests/Chat.h"
+#include "server/requests/EventBonuses.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"
 #include "server/requests/Raid.h"
@@ -171,7 +172,7 @@ void buyStamina(Call& call) {
         call.onceMoreToday("addStrengthWithDiamond", call.player.vip("physicalBuy"),
                            call.player.hasTopVip() ? staminaPurchasesUsedUpAtTopVip : staminaPurchasesUsedUp);
     const Value row = call.tables.row("buyEnergy_config", number);
-    call.pay("diamond", row["diamond"].integer());
+    call.pay("diamond", static_cast<std::int64_t>(row["diamond"].number() * welfare(call, "buyStrengthHalf")));
     call.gain("strength", row["number"].integer());
     call.did("stamina");
     call.info.set("getstrength", 1);

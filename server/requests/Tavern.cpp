@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "server/WallClock.h"
+#include "server/requests/EventBonuses.h"
 #include "server/requests/Families.h"
 #include "server/requests/Town.h"
 
@@ -42,7 +43,9 @@ void payFor(Call& call, const Chest& chest, bool ten) {
         return;
     }
     const Value price = call.tables.row("box_price", chest.price)["price"];
-    call.pay(price["type"].integer() == 0 ? "gold" : "diamond", price[ten ? "ten" : "value"].integer());
+    double cost = price[ten ? "ten" : "value"].number();
+    if (ten && std::string_view(chest.name) == goldenChest.name) cost = welfare(call, "boxDiscount", cost);
+    call.pay(price["type"].integer() == 0 ? "gold" : "diamond", static_cast<std::int64_t>(cost));
     keep(call, chest, "payTimes", recordOf(call, chest)["payTimes"].integer() + (ten ? 10 : 1));
 }
 

@@ -187,4 +187,46 @@ TEST_F(EventDrawsTest, FriendsAcceptACodeOnce) {
     EXPECT_EQ(told(request::ACTIVITY_INVITECODE_GET_INVITERS, "inviteCode")["inviters"].size(), 1u);
 }
 
+// What the window promises, fights and shops give.
+TEST_F(EventDrawsTest, BonusesAreGiven) {
+    begin(1);
+    whileStopped([](Documents& documents) {
+        const Value three = Value::table({{"result", 3}});
+        documents.open("player", "10001").set("stages", Value::table({{"stageN_01_01", three}}));
+        documents.open("player", "10001")["items"].set("stuff_012", 100);
+        Value profile = documents.open("player", "10001")["profile"];
+        profile.set("strength", 100);
+        profile.set("vipScore", 10000);
+    });
+    ada.emplace(server.address());
+    const auto paidForStamina = [&] {
+        return ada->info(request::GET_STRENGTH_WITH_DIAMOND)["pay"]["diamond"].integer();
+    };
+    const auto sweep = [&] { return ada->info(request::STAGE_SWEEP_NORMAL, Value::list({"stageN_01_01", 10, true})); };
+    const auto most = [](const Value& swept, std::string_view kind) {
+        std::int64_t amount = 0;
+        for (const auto& [time, loot] : swept["loot"].entries())
+            for (const Value& one : loot.rows())
+                if (one["itemId"].text().starts_with(kind)) amount = std::max(amount, one["itemAmount"].integer());
+        return amount;
+    };
+    ada->logInAs("Ada");
+    EXPECT_EQ(paidForStamina(), 50);
+    Value swept = sweep();
+    const std::int64_t gold = swept["gold"].integer();
+    EXPECT_EQ(most(swept, "equip_"), 2) << "day 1: equipment";
+    EXPECT_EQ(most(swept, "stuff_"), 1);
+    goTo(2);
+    ada->logInAs("Ada");
+    swept = sweep();
+    EXPECT_EQ(swept["gold"].integer(), 2 * gold) << "day 2: gold";
+    EXPECT_EQ(most(swept, "equip_"), 1);
+    goTo(3);
+    ada->logInAs("Ada");
+    EXPECT_EQ(paidForStamina(), 25) << "day 3: stamina";
+    goTo(5);
+    ada->logInAs("Ada");
+    EXPECT_EQ(most(sweep(), "stuff_"), 2) << "two of everything, for everybody";
+}
+
 }  // namespace

@@ -106,7 +106,9 @@ TEST_F(PlayTest, victoriesOpenTheNextStageAndPayOnce) {
 
     const Value begun = ask(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageN_01_01", Value::table()}));
     const Value won = ask(request::STAGE_NORMAL_BATTLE_END, end);
-    EXPECT_EQ(begun["loot"].size(), won["loot"].size());
+    std::size_t found = 0;
+    for (const Value& thing : won["loot"].rows()) found += static_cast<std::size_t>(thing["itemAmount"].integer());
+    EXPECT_EQ(begun["loot"].size(), found);
     EXPECT_EQ(won["stage"]["currentNormal"].text(), "stageN_01_02");
     EXPECT_EQ(won["stage"]["normalRecord"]["stageN_01_01"]["result"].integer(), 3);
     EXPECT_EQ(purse["expAll"], 6);
