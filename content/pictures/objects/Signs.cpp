@@ -77,6 +77,10 @@ void plus(Canvas& c, const Tint& t) {
 
 void minus(Canvas& c, const Tint& t) { cutout().add(roundRect(12, 36, 76, 28, 5), t.first(ember)).draw(c); }
 
+void equals(Canvas& c, const Tint& t) {
+    for (const double y : {22.0, 56.0}) cutout().add(roundRect(14, y, 72, 22, 5), t.first(brass)).draw(c);
+}
+
 void cross(Canvas& c, const Tint& t) {
     cutout()
         .add(path("M30 12 L50 32 L70 12 L88 30 L68 50 L88 70 L70 88 L50 68 L30 88 L12 70 L32 50 L12 30 Z"),
@@ -279,6 +283,7 @@ const ObjectList& signsObjects() {
         {"letter", letter},
         {"lock", lock},
         {"magnifier", magnifier},
+        {"equals", equals},
         {"minus", minus},
         {"note", note},
         {"openLetter", openLetter},

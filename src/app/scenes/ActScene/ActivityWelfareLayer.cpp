@@ -18,11 +18,14 @@ ActivityWelfareLayer::ActivityWelfareLayer() : Panel("ActivityNewWelfareLayer") 
     const Value days = config("noviceWelfare");
     setText("ruleLabel", LocalizedString("act.welfareRule", static_cast<int>(days.size())));
     for (int day = 1; day <= daysShown; ++day) {
-        const std::string label = "day" + std::to_string(day);
-        const Value row = days[std::to_string(day)];
-        setShown(label, row.present());
-        setText(label, row["showTxt"].text());
-        if (day == activityData->getWelfareCurrentDay()) setColor(label, today);
+        const std::string number = std::to_string(day);
+        const Value row = days[number];
+        setShown("day" + number, row.present());
+        setText("dayName" + number, row["showTxt"].text());
+        setText("dayTip" + number, row["tip"].text());
+        if (day != activityData->getWelfareCurrentDay()) continue;
+        setImage("day" + number, "cell_bright.png");
+        setColor("dayName" + number, today);
     }
     onTap([this] { speak(); });
     speak();

@@ -20,7 +20,8 @@ WeekPackageLayer::WeekPackageLayer()
     : ActivityPage("ActivityWeekPackageLayer", "vipWeekBag", request::ACTIVITY_VIPWEEKBAG_GET_MAININFO) {}
 
 void WeekPackageLayer::refreshUI() {
-    put("vipLevel", createNumberText(std::to_string(playerData->getVipLevel()), "golden"));
+    if (Node* level = put("vipLevel", createNumberText(std::to_string(playerData->getVipLevel()), "golden")))
+        level->setAnchor({0, 0.5f});
     showRewardRows(
         "ActWeekPackageTableCell", [] { return static_cast<int>(config("vipBag_weekBag").size()); }, 1,
         [this](int row, Panel& cell) { fill(row - 1, cell); });
