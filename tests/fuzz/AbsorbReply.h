@@ -8,6 +8,7 @@
 #include "app/data/ActivityData.h"
 #include "app/data/BattleData.h"
 #include "app/data/BoxData.h"
+#include "app/data/ChristmasData.h"
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
 #include "app/data/GuildData.h"
@@ -70,6 +71,13 @@ inline void askForFeatures() {
     guildData->getAllEmployData();
     activityData->getWelfare();
     activityData->getDropDoubleByShopKey("normalDouble");
+    activityData->getActivityAllData();
+    activityData->getWheelRankList("goldWheelRank");
+    activityData->getRefreshWheelCostByWheelType("goldWheel");
+    activityData->getInviteMissions("invitedAwards");
+    activityData->getHadInvitePersonList();
+    christmasData->getCardPrice();
+    christmasData->isAllCardReversed();
     for (int stageType : {STAGE_TYPE_NORMAL, STAGE_TYPE_ELITE}) stageData->getNextLevelStageStar(1, stageType);
     teamStages->countDownLocks();
     const int guildChapter = teamStages->getTeamUnlockChapterIndex();

@@ -31,6 +31,11 @@ protected:
     Value state() const { return activityData->getData(key_); }
     Value settings() const { return state()["config"]; }
 
+    // Of a list that may come as a table keyed from "0" on.
+    static Value entryAt(const Value& list, int index) {
+        return list.isList() ? list.at(static_cast<std::size_t>(index)) : list[std::to_string(index)];
+    }
+
     // No new day of the game comes before the event's end.
     bool isLastDay() const;
 

@@ -61,7 +61,7 @@ void CapRankLayer::receiveItemHandler() {
 }
 
 void CapRankLayer::fill(int row, Panel& cell) {
-    const Value tier = settings()["awards"][std::to_string(row)];
+    const Value tier = entryAt(settings()["awards"], row);
     cell.setVisible(tier.present());
     const int start = tier["start"].whole(), end = tier["end"].whole();
     cell.setShown("firstCellBg", row == 0);

@@ -133,3 +133,15 @@ void DiamondMountainLayer::getAwardGetListHandler() {
                                      if (told) winners_.show(told["awardsList"]);
                                  }));
 }
+
+ActDiamondMountainGetLayer::ActDiamondMountainGetLayer(double pay, double gain) : Window("ActDiamondMountainGetLayer") {
+    const RichElement diamond{.type = RichElement::Pic, .content = "rmbicon", .scale = 0.6f};
+    auto text = std::make_shared<RichText>();
+    text->createWithData({{.content = LocalizedString("act.diamondMonConsumeGet") + formatNumber(pay), .color = bone},
+                          diamond,
+                          {.content = LocalizedString("act.diamondMonGet") + formatNumber(gain), .color = bone},
+                          diamond});
+    text->setAnchor({0.5f, 0});
+    put("gainText", text);
+    onTap("reveiceItem", [this] { close(); });
+}

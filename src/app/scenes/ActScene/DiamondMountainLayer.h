@@ -2,6 +2,7 @@
 
 #include "app/scenes/ActScene/ActivityPage.h"
 #include "app/scenes/ActScene/WinnersTicker.h"
+#include "app/ui/Window.h"
 #include "scene/Armature.h"
 
 // A miner digs for diamonds. Each dig costs more than the one before, and always finds more than it cost.
@@ -11,6 +12,10 @@ public:
 
 private:
     void refreshUI() override;
+    // What was found is shown before the page closes.
+    void countDown() override {
+        if (!runingAni_) ActivityPage::countDown();
+    }
     void showMiner();
     void showOffer(const Value& dig);
     void showControls(bool isShown);
@@ -27,4 +32,10 @@ private:
     WinnersTicker winners_;
     std::shared_ptr<Armature> diamondPerson_;
     bool touched_ = false, runingAni_ = false;
+};
+
+// What a dig has cost and brought. Nothing opens it.
+class ActDiamondMountainGetLayer : public Window {
+public:
+    ActDiamondMountainGetLayer(double pay, double gain);
 };

@@ -125,7 +125,7 @@ void ExchangeLayer::showFormula(const Value& row, Panel& cell) const {
             findCurrency(id) ? std::to_string(amount) : formatText("%d/%d", getItemNum(id), amount);
         show(cost, count, isShort(cost));
     }
-    const Value gain = row["itemsGain"].isList() ? row["itemsGain"].at(0) : row["itemsGain"]["0"];
+    const Value gain = entryAt(row["itemsGain"], 0);
     if (!gain) return;
     if (x > 0) sign("equals.png");
     show(gain, gain["amount"].text(), false);

@@ -80,6 +80,11 @@ LuckyGuyLayer::LuckyGuyLayer(const std::string& key, ActivityBgLayer& window)
     whenEnter([this] { askForWinners(); });
 }
 
+// What was won is shown before the page closes.
+void LuckyGuyLayer::countDown() {
+    if (!isTurning_) ActivityPage::countDown();
+}
+
 std::string LuckyGuyLayer::timeText(std::int64_t seconds) const { return DateUtil::timeInWords(seconds); }
 
 // --- what it shows
@@ -118,7 +123,7 @@ void LuckyGuyLayer::showCosts() {
 
 void LuckyGuyLayer::showWheelAwards() {
     for (int slot = 1; slot <= slots; ++slot) {
-        const Value prize = state()["wheelAwards"][std::to_string(slot - 1)];
+        const Value prize = entryAt(state()["wheelAwards"], slot - 1);
         const std::string id = prize["itemId"].text(), place = at("itemIcon", slot);
         clear(place);
         if (id.empty()) continue;

@@ -99,7 +99,7 @@ void LuckyRankLayer::addRewardTableView() {
         owner.node("tableViewRect2"), "ActLuckyRewardTableCell",
         [this] { return static_cast<int>(state()["rankAward"].size()); },
         [this](int index, Panel& cell) {
-            const Value tier = state()["rankAward"][std::to_string(index)];
+            const Value tier = entryAt(state()["rankAward"], index);
             const int start = tier["start"].whole(), end = tier["end"].whole();
             cell.setText("timeTitle", start == end ? LocalizedString("lucky.activeRankingTitle1", start)
                                                    : LocalizedString("lucky.activeRankingTitle2", start, end));
