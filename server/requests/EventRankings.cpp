@@ -48,6 +48,7 @@ Value prizeAt(const Event& event, std::int64_t place) {
 }
 
 void sendPrizes(Game& game, const Event& event, std::int64_t now) {
+    if (!event.row.has("places")) return;
     letResidentsPlay(game, event, now);
     const Value taken = lookAt(game, event)["taken"];
     for (const Ranked& one : game.rankings.from(event.uid, 1, placesInRanking)) {

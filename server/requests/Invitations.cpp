@@ -145,7 +145,9 @@ bool isOfResident(const Call& call, const std::string& code) {
 
 void accept(Call& call) {
     const Event event = heldEvent(call, key);
-    const std::string code = call.text(0);
+    std::string code = call.text(0);
+    std::ranges::transform(code, code.begin(),
+                           [](unsigned char sign) { return static_cast<char>(std::toupper(sign)); });
     Value own = call.player.part("invitation");
     require(!own.has("acceptedFrom"), invitedAlready);
     const Value invitation = call.game.documents.look(byCode, code);

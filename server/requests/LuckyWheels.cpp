@@ -38,6 +38,12 @@ void renewByTheClock(const Call& call, const Event& event) {
     renew(call, event);
 }
 
+Value fieldsOf(const Call& call, const Event& event) {
+    const Value progress = progressIn(call, event);
+    if (!progress.has("fields")) renewByTheClock(call, event);
+    return progress["fields"];
+}
+
 // --- turns: some are free each day
 
 std::int64_t turnsToday(const Call& call, const Event& event) {
@@ -76,7 +82,7 @@ struct Turn {
 };
 
 Turn turn(Call& call, const Wheel& wheel, const Event& event) {
-    const Value fields = progressIn(call, event)["fields"];
+    const Value fields = fieldsOf(call, event);
     const std::size_t place = call.anyOf(fields.size());
     const Value prize = fields[std::to_string(place)];
     const std::string id = prize["itemId"].text();
@@ -98,12 +104,11 @@ Turn turn(Call& call, const Wheel& wheel, const Event& event) {
 
 void tellWheel(const Call& call, const Event& event, Value told) {
     const Wheel& wheel = wheelOf(event.key);
-    if (!progressIn(call, event).has("fields")) renewByTheClock(call, event);
-    const Value progress = progressIn(call, event);
+    const Value fields = fieldsOf(call, event), progress = progressIn(call, event);
     told.set("useTimes", turnsToday(call, event));
     told.set("refTimes", progress["renewals"].integer());
     told.set("autoRefTime", progress["renewed"]);
-    told.set("wheelAwards", progress["fields"]);
+    told.set("wheelAwards", fields);
     told.set(wheel.luck, call.player.amount(wheel.luck));
     told.set("pointer", freeTurns(call, event) > 0 ? 1 : 0);
 }

@@ -1,6 +1,7 @@
 // What the client makes of events that the server tells: the list, its red points, countdowns and bonuses.
 
 #include "app/data/ActivityData.h"
+#include "app/data/ChristmasData.h"
 #include "app/util/NotifyName.h"
 
 #include "app/util/DateUtil.h"
@@ -114,6 +115,52 @@ TEST_F(ActivityDataTest, AWheelKeepsItsRankingApart) {
     EXPECT_EQ(activityData->getLuck("diamondWheel"), 2);
     tell(R"({"gain": {"goldLuck": 5}, "activity": {"goldWheel": {"goldLuck": 4}}})");
     EXPECT_EQ(activityData->getLuck("goldWheel"), 4) << "what is told whole holds";
+}
+
+TEST_F(ActivityDataTest, TurnsOfAWheelArePricedAndRanked) {
+    news(R"({"goldWheel": {"config": {"freeTimes": "3", "payPrice": 20}, "useTimes": 0, "refTimes": 0}})");
+    EXPECT_EQ(activityData->getWheelTenTimesCost("goldWheel"), 140);
+    const double first = activityData->getRefreshWheelCostByWheelType("goldWheel");
+    news(R"({"goldWheel": {"useTimes": 13, "refTimes": 99}})");
+    EXPECT_EQ(activityData->getWheelTenTimesCost("goldWheel"), 200);
+    EXPECT_GT(activityData->getRefreshWheelCostByWheelType("goldWheel"), first) << "the last price holds";
+
+    news(R"({"goldWheelRank": {"rankList": {"x": {"id": 9, "score": "5"}, "y": {"id": "10", "score": 5},
+                                            "z": {"id": 11, "score": 5, "vipLevel": 1}, "w": {"id": 1, "score": 7}}}})");
+    std::string order;
+    for (const Value& one : activityData->getWheelRankList("goldWheelRank")) order += one["id"].text() + " ";
+    EXPECT_EQ(order, "1 11 9 10 ");
+}
+
+TEST_F(ActivityDataTest, FinishedMissionsStandFirst) {
+    news(R"({"inviteCode": {"config": {"inviterAwards": {"mission_inviterReward_0001": {"progress": 0},
+                                                         "mission_inviterReward_0002": {"progress": 3}, "x": 1},
+                                       "invitedAwards": {"mission_invitedReward_0001": {"progress": 0}}}}})");
+    const std::vector<ActivityData::Mission> missions = activityData->getInviteMissions("inviterAwards");
+    ASSERT_EQ(missions.size(), 2u);
+    EXPECT_EQ(missions.front().key, "mission_inviterReward_0002");
+    EXPECT_TRUE(activityData->noAcceptInvited());
+    news(R"({"inviteCode": {"config": {"invitedAwards": ""}}})");
+    EXPECT_FALSE(activityData->noAcceptInvited());
+}
+
+TEST_F(ActivityDataTest, CardsAreFreeAtFirst) {
+    const auto price = [] {
+        const ChristmasData::Price next = christmasData->getCardPrice();
+        return formatNumber(next.price) + next.type;
+    };
+    news(R"({"reversalCard": {"times": 1, "freeTimes": 1, "flop": {"0": {}, "1": {}}, "record": {"1": 1},
+              "config": {"freeAmount": "2", "cardPrice": {"0": {"price": "5", "type": "gold"},
+                                                          "2": {"price": 9, "type": "diamond"}}}}})");
+    EXPECT_EQ(price(), "0gold");
+    news(R"({"reversalCard": {"times": 2, "freeTimes": 2, "record": {"0": 1, "1": 1}}})");
+    EXPECT_EQ(price(), "9diamond");
+    EXPECT_EQ(christmasData->newItemKey(), 0);
+    EXPECT_TRUE(christmasData->isAllCardReversed() && christmasData->isActOpen());
+    news(R"({"reversalCard": {"times": 3}})");
+    EXPECT_EQ(price(), "0diamond") << "no price is left";
+    news(R"({"reversalCard": {}})");
+    EXPECT_FALSE(christmasData->isActOpen());
 }
 
 TEST_F(ActivityDataTest, MissionsOfInvitationsAreReplacedWhole) {

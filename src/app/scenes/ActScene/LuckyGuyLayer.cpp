@@ -11,6 +11,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/LoadingLayer.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
@@ -223,11 +224,13 @@ void LuckyGuyLayer::light(int slot) {
     setShown(at("frame", lit_), false);
     lit_ = slot;
     setShown(at("frame", lit_), true);
+    playEffect(AudioFileTable::common_change_filter);
 }
 
 void LuckyGuyLayer::showPrize(const Value& gained) {
     isTurning_ = false;
     setShown(at("frame", lit_), false);
+    playEffect(AudioFileTable::tavern_pop_item);
     const Value prize = gained.rows().front();
     if (const Node* place = owner.node(at("itemIcon", lit_))) {
         const Vec2 from = toOwn(place->toWorld({0, 0}));

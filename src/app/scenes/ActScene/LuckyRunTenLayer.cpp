@@ -6,6 +6,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"
@@ -84,6 +85,7 @@ void LuckyRunTenLayer::show(std::size_t box) {
 }
 
 void LuckyRunTenLayer::arrive(std::size_t box, Node& icon, const Reward& item) {
+    playEffect(AudioFileTable::tavern_pop_item);
     const Size size = icon.contentSize();
     const bool isCounted = item.amount > 0;
     const auto name = std::make_shared<Label>(

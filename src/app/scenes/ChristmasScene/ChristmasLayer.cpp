@@ -8,6 +8,7 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -87,6 +88,7 @@ void ChristmasLayer::countDown() {
 // --- covering and shuffling
 
 void ChristmasLayer::turnOthers(bool isOpen) {
+    playEffect(AudioFileTable::flip_book_page);
     for (Card* card : cards_)
         if (!card->isDrawn()) card->turn(isOpen);
 }
@@ -143,6 +145,7 @@ void ChristmasLayer::reveal(Card& tapped) {
         std::ranges::find_if(cards_, [](const Card* card) { return card->slot() == christmasData->newItemKey(); });
     if (chosen != cards_.end()) tapped.swapPrize(**chosen);
     tapped.turn(true);
+    playEffect(AudioFileTable::tavern_pop_item);
     tapped.setSelected(true);
     pause(1, [this] {
         status_ = statusNow();
@@ -164,6 +167,7 @@ void ChristmasLayer::refreshItemHandler() {
 void ChristmasLayer::layOutNewCards() {
     dispatcher.doAction(request::ACTIVITY_REVERSALCARD_REFRESH, {}, bind([this] {
                             status_ = Status::Normal;
+                            playEffect(AudioFileTable::common_shop_refresh_success);
                             Node* table = owner.node(nameOf(0))->parent();
                             for (std::size_t slot = 0; slot < slots; ++slot)
                                 playOnce(*table, "cardReset", "Start", placeOf(slot))->setZOrder(2);
