@@ -105,32 +105,26 @@ Value listed(const Value& amounts) {
     return list;
 }
 
-void beginStage(Call& call, const char* mode, const std::string& stageId, const Value& row) {
+void beginFight(Call& call, const char* mode, const std::string& stageId, const Value& row, const Value& loot,
+                std::size_t mercenaryPlace) {
     require(call.player.amount("strength") >= staminaOf(row), notEnoughStamina);
     call.pay("strength", row["pay"]["enter"].integer());
-    if (const Value hired = hire(call, 1, mode)) call.info.set("hireHero", hired);
-
-    const Value loot = drawLoot(call, stageId, row);
+    if (const Value hired = hire(call, mercenaryPlace, mode)) call.info.set("hireHero", hired);
     call.player.part("fight").set(mode, Value::table({{"stage", stageId}, {"loot", loot}}));
-    Value falling = Value::list();
-    for (const auto& [id, count] : loot.entries()) {
-        for (std::int64_t i = 0; i < count.integer(); ++i) falling.append(id);
-    }
-    call.info.set("loot", falling);
 }
 
-bool endStage(Call& call, const char* mode, const Value& row) {
-    const std::vector<Value> team = ownTeam(call, 0);
+bool endFight(Call& call, const char* mode, const std::string& stageId, const Value& row,
+              const std::vector<Value>& team, bool isWon) {
     const Value fight = call.player.part("fight")[mode];
-    require(fight["stage"].sameId(call.text(1)), unknownThing);
+    require(fight["stage"].sameId(stageId), unknownThing);
     call.player.part("fight").erase(mode);
-    if (call.parameter(2).integer() <= 0) {
+    if (!isWon) {
         for (const Value& hero : team) call.tellHero(hero);
         return false;
     }
     call.pay("strength", std::min(row["pay"]["win"].integer(), call.player.amount("strength")));
     call.info.set("exp", staminaOf(row));
-    const std::int64_t gold = goldOf(call, fight["stage"].text(), row);
+    const std::int64_t gold = goldOf(call, stageId, row);
     call.info.set("gold", gold);
     call.info.set("addExp", row["heroExp"]);
     call.info.set("loot", listed(fight["loot"]));
@@ -139,4 +133,18 @@ bool endStage(Call& call, const char* mode, const Value& row) {
     call.gain("expAll", staminaOf(row));
     for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());
     return true;
+}
+
+void beginStage(Call& call, const char* mode, const std::string& stageId, const Value& row) {
+    const Value loot = drawLoot(call, stageId, row);
+    beginFight(call, mode, stageId, row, loot, 1);
+    Value falling = Value::list();
+    for (const auto& [id, count] : loot.entries()) {
+        for (std::int64_t i = 0; i < count.integer(); ++i) falling.append(id);
+    }
+    call.info.set("loot", falling);
+}
+
+bool endStage(Call& call, const char* mode, const Value& row) {
+    return endFight(call, mode, call.text(1), row, ownTeam(call, 0), call.parameter(2).integer() > 0);
 }

@@ -31,6 +31,12 @@ void beginStage(Call& call, const char* mode, const std::string& stageId, const 
 // Pays for a victory, or returns false. The parameters are [heroes, stage, stars, mercenary].
 bool endStage(Call& call, const char* mode, const Value& row);
 
+// The same for requests that name things elsewhere, and for loot that is not left to chance.
+void beginFight(Call& call, const char* mode, const std::string& stageId, const Value& row, const Value& loot,
+                std::size_t mercenaryPlace);
+bool endFight(Call& call, const char* mode, const std::string& stageId, const Value& row,
+              const std::vector<Value>& team, bool isWon);
+
 // What a victory costs in all.
 std::int64_t staminaOf(const Value& row);
 // {item id: count}

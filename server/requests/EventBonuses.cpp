@@ -32,14 +32,21 @@ bool holds(const Value& list, const Value& wanted) {
     return std::ranges::any_of(rows, [&](const Value& one) { return one.sameId(wanted); });
 }
 
-Value settingsOf(const Call& call, std::string_view key) {
+// Of the calendar; absent while the event is not held.
+Value heldRow(const Call& call, std::string_view key) {
     const std::optional<Event> event = findEvent(call, key);
-    return event && event->isHeld(call.now) ? event->row["config"] : Value();
+    return event && event->isHeld(call.now) ? event->row : Value();
 }
+
+Value settingsOf(const Call& call, std::string_view key) { return heldRow(call, key)["config"]; }
 
 }  // namespace
 
 double bonus(const Call& call, std::string_view key) { return settingsOf(call, key)["double"].number(1); }
+
+bool isHeld(const Call& call, std::string_view key) { return heldRow(call, key).present(); }
+
+std::int64_t triesAdded(const Call& call, std::string_view key) { return heldRow(call, key)["times"].integer(); }
 
 double welfare(const Call& call, std::string_view key, double otherwise) {
     const Value today = welfareOf(call);

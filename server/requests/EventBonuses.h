@@ -9,6 +9,9 @@
 
 // What an event multiplies by; 1 while it is not held.
 double bonus(const Call& call, std::string_view key);
+bool isHeld(const Call& call, std::string_view key);
+// Further tries a day that it gives; 0 while it is not held.
+std::int64_t triesAdded(const Call& call, std::string_view key);
 // What today's welfare says, if it is this one.
 double welfare(const Call& call, std::string_view key, double otherwise = 1);
 

@@ -19,6 +19,8 @@ const std::vector<Family>& families() {
         items(),
         enchanting(),
         campaign(),
+        trials(),
+        prophecyPool(),
         tavern(),
         merchants(),
         shops(),

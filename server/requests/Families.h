@@ -38,6 +38,8 @@ Family heroes();
 Family items();
 Family enchanting();
 Family campaign();
+Family trials();
+Family prophecyPool();
 Family tavern();
 Family town();
 Family chat();

@@ -1,4 +1,4 @@
-// What the hub asks for by itself: news, events, and the boss of the day.
+// What the hub asks for by itself: news of what others have done.
 
 #include "server/requests/Town.h"
 
@@ -13,18 +13,6 @@ void tellNews(Call& call) {
     call.game.documents.look("town", "news")["list"].eachItem(
         [&](const Value& news) { told.set(std::to_string(told.size()), news); });
     call.info.set("internalShare", told);
-}
-
-// The bosses of the pool take turns, one each day. Each difficulty pays more for its first victory.
-void tellPool(Call& call) {
-    const Value turns = call.tables["prophecyPool_sequence"];
-    const std::int64_t place = call.tables.gameDay(call.now) % static_cast<std::int64_t>(turns.size()) + 1;
-    const std::string boss = turns[std::to_string(place)]["bossID"].text();
-    Value victories = Value::table();
-    for (const auto& [difficulty, row] : call.tables["prophecyPool_" + boss].entries())
-        victories.set(difficulty, call.player.part("prophecy")[boss][difficulty].integer());
-    call.info.set("prophecy",
-                  Value::table({{"bossSeqIndex", place}, {"times", call.timesToday("prophecy")}, {"data", victories}}));
 }
 
 }  // namespace
@@ -44,4 +32,4 @@ void announce(Call& call, const char* action, std::initializer_list<Value> what)
     if (news.size() > keptNews) news.removeAt(0);
 }
 
-Family town() { return {.requests = {{request::INNERSHARE_REFRESH, tellNews}, {request::PROPHECY_GETDATA, tellPool}}}; }
+Family town() { return {.requests = {{request::INNERSHARE_REFRESH, tellNews}}}; }

@@ -12,6 +12,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/GuildData.h"
 #include "app/data/HeroData.h"
+#include "app/data/HeroTrialData.h"
 #include "app/data/ItemData.h"
 #include "app/data/LineUps.h"
 #include "app/data/LocalNotifications.h"
@@ -19,12 +20,14 @@
 #include "app/data/MailData.h"
 #include "app/data/PeakData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/PoolData.h"
 #include "app/data/ShareData.h"
 #include "app/data/ShopData.h"
 #include "app/data/StageData.h"
 #include "app/data/SystemData.h"
 #include "app/data/TaskData.h"
 #include "app/data/TeamStages.h"
+#include "app/data/TimeCaveData.h"
 #include "app/data/VipData.h"
 #include "app/developer/Tables.h"
 #include "app/network/EventDispatcher.h"
@@ -73,6 +76,8 @@ ModuleBase* const modules[] = {
     &shopData,
     &stageData,
     &teamStages,
+    &heroTrialData,
+    &timeCaveData,
     &chatData,
     &taskData,
     &guideData,
@@ -84,6 +89,7 @@ ModuleBase* const modules[] = {
     &activityData,
     &christmasData,
     &shareData,
+    &poolData,
     &loginData,
     // --- for developers
     &developer::battleLog,

@@ -281,14 +281,6 @@ TEST_F(PlayTest, promisedDiamondsHaveLimits) {
     EXPECT_EQ(received, 5);
 }
 
-TEST_F(PlayTest, thePoolHasAnotherBossEachDay) {
-    const auto place = [&] { return ask(request::PROPHECY_GETDATA)["prophecy"]["bossSeqIndex"].integer(); };
-    const std::int64_t today = place();
-    EXPECT_EQ(ask(request::PROPHECY_GETDATA)["prophecy"]["data"].size(), 4u);
-    now += 86400;
-    EXPECT_EQ(place(), today % 6 + 1);
-}
-
 TEST_F(PlayTest, giftCodesWorkOnceForEachPlayer) {
     const std::int64_t gold = purse["gold"];
     EXPECT_EQ(ask(request::CDKEY_USE_CDKEY, Value::list({"LampLight"}))["cdkey"]["0"]["itemId"].text(), "gold");

@@ -50,7 +50,7 @@ enum ReplyCode {
     invitedAlready = 1135,
     messageLength = 1140,
 
-    // --- both arenas
+    // --- arenas, trials and caves
     rivalMoved = 1150,
     noChallengesLeft = 1151,
     heroesRest = 1152,
@@ -58,6 +58,7 @@ enum ReplyCode {
     fightForgotten = 1154,
     rulesChanged = 1155,
     badLineUp = 1156,
+    stageClosed = 1157,
 
     // --- the log-in screen acts on these
     noRole = 1207,
@@ -89,4 +90,5 @@ enum ReplyCode {
     raidWayClosed = 2466,
 
     prophecyMissing = 2625,
+    bossLeft = 2626,
 };
