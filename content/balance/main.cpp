@@ -3,11 +3,14 @@
 //     balance heroes [fights]    random line-ups of equals: how often each hero's side wins, how long it takes
 //     balance hero NICKNAME      the same for one hero, and what each skill adds to the victories
 //     balance campaign           one ordinary team through every stage at the level of its enemies
+//     balance trials             trials, caves and bosses of the pool: anybody, and those whom their texts ask for
+//     balance boss ID            who helps against a boss of the pool
 //
 // Run it after a change of skills, roles or chapters, before and after.
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <fstream>
@@ -101,11 +104,63 @@ public:
         std::puts("");
     }
 
-    void campaign() {
-        for (const char* table : {"stageConfig_stage", "dungeon_stuff", "dungeon_equip"}) playStages(tables_[table]);
+    void campaign() { playStages(tables_["stageConfig_stage"]); }
+
+    void trials() {
+        for (const char* table : {"dungeon_stuff", "dungeon_equip"})
+            tables_[table].eachEntry(
+                [&](std::string_view id, const Value& stage) { playTrial(std::string(id), stage); });
+        tables_["prophecyPool_Boss"].eachEntry([&](std::string_view id, const Value& boss) {
+            std::vector<std::string> helpers;
+            for (const Value& hero : boss["recommendHero"].rows()) helpers.push_back(hero.text());
+            const Value rows = tables_["prophecyPool_" + std::string(id)];
+            for (int difficulty = 1; difficulty <= static_cast<int>(rows.size()); ++difficulty) {
+                const Strength strength = usualAt(rows[std::to_string(difficulty)]["enterLv"].whole());
+                const Waves waves{{engine_.tables->getPoolBossFightInfo(std::string(id), difficulty)}};
+                std::printf("%s %-9s level %2d", std::string(id).c_str(), boss["name"].text().c_str(), strength.level);
+                compare(strength, helpers, [&](const Waves& team, int seed) { return play(team, waves, seed, false); });
+            }
+        });
+    }
+
+    // By how much of the boss's health more a team with this hero brings down than others do.
+    void boss(const std::string& id) {
+        std::map<std::string, Record> helpers;
+        double all = 0;
+        constexpr int fights = 1500;
+        const int difficulties = static_cast<int>(tables_["prophecyPool_" + id].size());
+        for (int seed = 1; seed <= fights; ++seed) {
+            const int difficulty = 1 + seed % difficulties;
+            const Value row = tables_["prophecyPool_" + id][std::to_string(difficulty)];
+            const std::vector<std::string> heroes = randomTeam();
+            play({team(heroes, usualAt(row["enterLv"].whole()))},
+                 {{engine_.tables->getPoolBossFightInfo(id, difficulty)}}, seed, false);
+            double done = 1;
+            for (const ed::Unit* unit : engine_.unit_list)
+                if (unit->info.boss) done = 1 - unit->hpShare();
+            all += done;
+            for (const std::string& hero : heroes) helpers[hero].damage += done, ++helpers[hero].fights;
+        }
+        std::vector<std::pair<double, std::string>> sorted;
+        for (const auto& [hero, record] : helpers) sorted.emplace_back(record.damage / record.fights, hero);
+        std::ranges::sort(sorted, std::greater());
+        std::printf("%s: %.0f %% of the health goes\n", id.c_str(), 100 * all / fights);
+        for (const auto& [done, hero] : sorted)
+            std::printf("%-12s %-12s %+4.0f\n", hero.c_str(),
+                        tables_["heroConfig_hero"][hero]["nickname"].text().c_str(), 100 * (done - all / fights));
     }
 
 private:
+    // What most players have made of their heroes by then.
+    static Strength usualAt(int level) {
+        const Strength* next = std::ranges::find_if(strengths, [&](const Strength& one) { return one.level >= level; });
+        if (next == std::begin(strengths)) return {level, next->rank, next->star};
+        const Strength& last = next[-1];
+        const double part = double(level - last.level) / (next->level - last.level);
+        const auto between = [&](int from, int to) { return static_cast<int>(std::lround(from + part * (to - from))); };
+        return {level, between(last.rank, next->rank), between(last.star, next->star)};
+    }
+
     using Waves = std::vector<std::vector<ed::HeroFightInfo>>;
 
     void playStages(const Value& stages) {
@@ -128,6 +183,52 @@ private:
             std::printf("%-14s level %2d: %3d %% won, %.1f stars, %3.0f s\n", std::string(id).c_str(), level,
                         100 * wins / times, double(stars) / times, seconds / times);
         });
+    }
+
+    // Whom a trial's text asks for.
+    std::vector<std::string> askedFor(const std::string& stage) const {
+        std::vector<std::string> heroes;
+        tables_["heroConfig_hero"].eachEntry([&](std::string_view id, const Value& hero) {
+            const bool fits = stage.starts_with("DEstage_03") ? hero["sex"].whole() == 1
+                              : stage.starts_with("DEstage_02")
+                                  ? hero["type"].whole() == 1
+                                  : stage.starts_with("DSstage_01") || hero["type"].whole() != 1;
+            if (hero.has("summonStar") && fits) heroes.emplace_back(id);
+        });
+        return heroes;
+    }
+
+    void playTrial(const std::string& id, const Value& stage) {
+        // The least that may enter.
+        const Strength strength = usualAt(stage["lvLimit"].whole());
+        std::printf("%-14s level %2d", id.c_str(), strength.level);
+        const Value buffs = Value::list(
+            {Value::table({{"buff_id", stage["enemyBuffID"].text()}, {"camp", static_cast<int>(ed::emCampEnemy)}})});
+        compare(strength, askedFor(id), [&](const Waves& team, int seed) {
+            return play(team, enemies(stage), seed, false, nullptr, stage.has("enemyBuffID") ? buffs : Value::list());
+        });
+    }
+
+    // How anybody fares, and how those do who are good at it.
+    void compare(const Strength& strength, const std::vector<std::string>& fitting,
+                 const std::function<ed::Outcome(const Waves& team, int seed)>& fight) {
+        constexpr int fights = 60;
+        for (const bool fits : {false, true}) {
+            int wins = 0, stars = 0;
+            double seconds = 0;
+            chance_.seed(1);
+            for (int seed = 1; seed <= fights; ++seed) {
+                std::vector<std::string> heroes = randomTeam();
+                if (fits) heroes.clear(), std::ranges::sample(fitting, std::back_inserter(heroes), 5, chance_);
+                const ed::Outcome outcome = fight({team(heroes, strength)}, seed);
+                wins += outcome.isWon();
+                stars += std::max(0, outcome.stars);
+                seconds += outcome.seconds;
+            }
+            std::printf("%s %3d %% won, %.1f stars, %3.0f s", fits ? "   the right ones" : ":  anybody",
+                        100 * wins / fights, double(stars) / fights, seconds / fights);
+        }
+        std::puts("");
     }
 
     double shareOfVictories(const std::string& hero, std::int64_t line, const std::string& missingSkill,
@@ -198,10 +299,11 @@ private:
     }
 
     ed::Outcome play(const Waves& left, const Waves& right, int seed, bool isArena,
-                     const std::function<void()>& afterStep = nullptr) {
+                     const std::function<void()>& afterStep = nullptr, const Value& buffs = Value::list()) {
         ed::Fight fight;
         fight.fight_info = engine_.tables->fight(left, right);
         fight.extra_info.set("waves", right.size());
+        fight.extra_info.set("buff", buffs);
         fight.seed = seed;
         if (isArena) fight.extra_info.set("pvpInfo", Value::table({{"pvpMode", "attack"}}));
         return playFight(engine_, std::move(fight), afterStep);
@@ -243,8 +345,13 @@ int main(int count, char** arguments) {
         balance.hero(arguments[2]);
     } else if (count > 1 && std::strcmp(arguments[1], "campaign") == 0) {
         balance.campaign();
+    } else if (count > 1 && std::strcmp(arguments[1], "trials") == 0) {
+        balance.trials();
+    } else if (count > 2 && std::strcmp(arguments[1], "boss") == 0) {
+        balance.boss(arguments[2]);
     } else {
-        std::puts("balance heroes [fights] | balance hero NICKNAME | balance campaign");
+        std::puts(
+            "balance heroes [fights] | balance hero NICKNAME | balance campaign | balance trials | balance boss ID");
         return 2;
     }
 }

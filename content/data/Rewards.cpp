@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "content/data/Game.h"
 
@@ -119,6 +120,10 @@ void addPoolLoot(Game& game) {
                               polish = difficulty < 3 ? "stuff_006" : "stuff_007";
             row.set("lootFirstTime",
                     Value::table({{"diamond", 50 * difficulty}, {exp, 5 * difficulty}, {"stuff_023", 1}}));
+            // As much as the same stamina gives elsewhere.
+            const int level = row["bossLv"].whole();
+            const double stamina = row["pay"]["enter"].number() + row["pay"]["win"].number();
+            row.set("heroExp", std::ceil(heroExp(level) * stamina / teamExp(level)));
             row.set("lootDisp", Value::list({exp, polish, "stuff_016"}));
             loot.set(key, Value::table({{exp, 0.8}, {polish, 0.8}, {"stuff_016", 0.2}}));
         }

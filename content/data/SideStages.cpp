@@ -82,18 +82,17 @@ public:
 
     void add() {
         constexpr std::array numerals{"I", "II", "III", "IV", "V", "VI"};
-        Value difficulties = Value::list(), loot = Value::table();
+        Value difficulties = Value::list(), display;
         for (int difficulty = 1; difficulty <= static_cast<int>(numerals.size()); ++difficulty) {
             const std::string id = fmt::format("{}_{:02}", page_, difficulty);
             Value row = stage(difficulty);
             row.set("name", game_.say("{name} {number}", {{"name", game_.say(trial_["name"].text())},
                                                           {"number", numerals[difficulty - 1]}}));
-            row["drops"].eachEntry([&](std::string_view item, const Value&) { loot.set(item, true); });
+            // Each cave gives all of its things in the end; a trial's parts are of one kind each, whatever their tier.
+            if (isCave_ || difficulty == 1) display = row["lootDisplay"];
             game_.table(isCave_ ? "dungeon_stuff" : "dungeon_equip").set(id, row);
             difficulties.append(id);
         }
-        Value display = Value::list();
-        loot.eachEntry([&](std::string_view item, const Value&) { display.append(item); });
         game_.table(isCave_ ? "dungeon_DSpage" : "dungeon_DEpage")
             .set(page_, Value::table({{"pageDungeon", difficulties},
                                       {"daily", trial_["daily"].number()},
@@ -111,14 +110,19 @@ public:
 private:
     Value stage(int difficulty) const {
         // The first difficulty is open as soon as the mode is (levelGuide_open).
-        const int level = (isCave_ ? 3 : 7) + 12 * difficulty;
+        const int level = (isCave_ ? 1 : 5) + 12 * difficulty;
         const std::vector<std::string> mobs = rows_.mobsOf(trial_);
         Value row = Value::table({{"desp", game_.say(trial_["desp"].text())},
-                                  {"lvLimit", level - 2},
+                                  {"lvLimit", level},
                                   {"battleBg", Value::list({"bbg_time_two", "bbg_time_two", "bbg_time_two"})},
                                   {"gold", page_ == "DSstage_02" ? 6000 * difficulty : 200 * difficulty}});
-        rows_.setEnemies(
-            row, {.level = level, .size = 2, .mobs = mobs, .boss = mobs.back(), .mobFactor = 0.7, .bossFactor = 1.3});
+        // Heroes of the first difficulties have little to wear yet.
+        rows_.setEnemies(row, {.level = level,
+                               .size = 2,
+                               .mobs = mobs,
+                               .boss = mobs.back(),
+                               .mobFactor = 0.28 + 0.07 * difficulty,
+                               .bossFactor = 0.5 + 0.13 * difficulty});
         StageRows::setCost(row, 1, isCave_ ? 11 : 5);
         if (trial_.has("buff")) row.set("enemyBuffID", trial_["buff"]);
 

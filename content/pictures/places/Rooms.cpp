@@ -160,6 +160,103 @@ void arena(Canvas& c) {
     }
 }
 
+// A target on its post, with a few hits in it.
+void target(Canvas& c, Point foot, double size) {
+    prop(c, rect(foot.x - 8, foot.y - size * 0.7, 16, size * 0.7), 0x6B4434, 6);
+    const Point middle{foot.x, foot.y - size};
+    prop(c, ellipse(middle, size * 0.5, size * 0.5), 0xE8D3A6, 8);
+    c.fill(ellipse(middle, size * 0.37, size * 0.37), ember);
+    c.fill(ellipse(middle, size * 0.24, size * 0.24), bone);
+    c.fill(ellipse(middle, size * 0.11, size * 0.11), ember);
+}
+
+// The yard behind the arena: a fence, targets, and flags for the three trials.
+void trainingGround(Canvas& c) {
+    constexpr double wall = 330;
+    sky(c, morning, wall, 31);
+    c.fill(path("M0 300 C220 200 420 280 640 230 C880 180 1100 270 1366 210 V768 H0 Z"), 0xB9C9A0);
+    c.fill(path("M0 360 C260 300 520 350 760 310 C1000 280 1200 340 1366 310 V768 H0 Z"), 0x8FAE76);
+    for (double x = 10; x < width; x += 62)
+        prop(c, path("M-24 0 V-120 L0 -146 L24 -120 V0 Z").moved(x, wall + 96), x < 700 ? 0x9A6A48 : 0x8E6142, 5);
+    prop(c, rect(-10, wall + 20, width + 20, 16), 0x7A4E36, 5);
+    floor(c, Floor::Sand, wall + 90, 0xC89658, 0xE6C88E, 32);
+    target(c, {110, 520}, 130);
+    target(c, {1250, 520}, 130);
+    for (const double x : {300.0, 1066.0}) flag(c, x, 0x4A6BA8, "medal");
+    c.in({20, 600, 130, 130}, [&] { drawObject(c, "barrel"); });
+    c.in({1216, 600, 130, 130}, [&] { drawObject(c, "barrel"); });
+}
+
+// Stone that hangs from the ceiling, and the same below.
+void dripstones(Canvas& c, double edge, int side, Color stone, std::uint32_t seed) {
+    Dice dice(seed);
+    for (double x = -20; x < width + 40; x += dice.between(44, 96)) {
+        // Short in the middle, where the windows stand.
+        const double middle = std::abs(x - width / 2.0) / (width / 2.0);
+        const double length = dice.between(40, 80) + 150 * middle * middle, half = dice.between(18, 34);
+        sheet(c, polygon({{x - half, edge}, {x + half, edge}, {x + half * 0.2, edge + side * length}}), stone, 8);
+    }
+}
+
+// Somebody has hung clocks in the cave. None of them agree.
+void timeCave(Canvas& c) {
+    c.fill(rect(0, 0, width, height), {0, 0}, 0x1B1830, {0, height}, 0x4A3A5E);
+    c.glow({683, 330}, 520, Color(0x7FD4E8).faded(0.35));
+    Dice dice(41);
+    for (int i = 0; i < 26; ++i) {
+        const double x = dice.between(0, width), y = dice.between(60, floorTop), w = dice.between(70, 170);
+        c.fill(rock({x, y + w * 0.3}, w, w * 0.5, static_cast<std::uint32_t>(i + 1)), Color(0x5E4E7A).faded(0.4));
+    }
+    dripstones(c, 0, 1, 0x332B4C, 42);
+    struct Hung {
+        Point place;
+        double size;
+        const char* what;
+    };
+    for (const auto& [place, size, what] : {Hung{{250, 210}, 96, "clock"},
+                                            {{420, 140}, 70, "hourglass"},
+                                            {{946, 140}, 70, "clock"},
+                                            {{1116, 210}, 96, "hourglass"},
+                                            {{110, 330}, 84, "hourglass"},
+                                            {{1256, 330}, 84, "clock"}}) {
+        c.fill(rect(place.x - 1.5, 0, 3, place.y), ink);
+        c.glow(place + Point{0, size / 2}, size * 1.4, Color(0xFFC46A).faded(0.35));
+        c.in({place.x - size / 2, place.y, size, size}, [&] { drawObject(c, what); });
+    }
+    sheet(c, path("M0 580 C200 540 460 566 683 556 C920 546 1160 570 1366 540 V768 H0 Z"), 0x54466C, 14);
+    sheet(c, path("M0 660 C260 630 520 664 820 650 C1080 640 1240 656 1366 640 V768 H0 Z"), 0x3E3454, 12);
+    for (const double x : {60.0, 1306.0}) {
+        prop(c, rock({x, 700}, 190, 120, 43), 0x6A5A84, 10);
+        c.in({x - 40, 560, 80, 80}, [&] { drawObject(c, "lantern"); });
+    }
+}
+
+// A well under the open night. What looks up from the water is not the one who looks down.
+void propheticPool(Canvas& c) {
+    sky(c, nightfall, 360, 51);
+    stars(c, 330, 90, 52);
+    sunOrMoon(c, {1120, 110}, 46, nightfall);
+    mountains(c, 380, 150, 240, 0x3A4468, 53);
+    sheet(c, path("M0 372 C260 330 560 366 760 350 C1000 334 1200 366 1366 344 V768 H0 Z"), 0x2E3B4E, 12);
+    for (const double x : {60.0, 190.0, 1180.0, 1310.0}) sheet(c, pine({x, 470}, 240), 0x22304A, 10);
+    sheet(c, path("M0 470 C300 440 1060 440 1366 470 V768 H0 Z"), 0x3C5058, 12);
+    const Point middle{683, 590};
+    c.glow(middle, 560, Color(0x4FC8D8).faded(0.45));
+    prop(c, ellipse(middle, 500, 126), 0x6A7488, 14);
+    c.fill(ellipse(middle, 452, 100), 0x1E5A70);
+    c.inside(ellipse(middle, 452, 100), [&] {
+        c.glow(middle, 420, Color(0x9FF0F4).faded(0.8));
+        for (const double part : {0.86, 0.62, 0.38})
+            c.stroke(ellipse(middle, 452 * part, 100 * part), Color(0xCFF8F4).faded(0.5), 3);
+    });
+    // Stones around the edge, each with a sign.
+    for (const double x : {150.0, 1216.0}) {
+        prop(c, path("M-52 0 V-190 C-48 -244 48 -244 52 -190 V0 Z").moved(x, 640), 0x59637C, 14);
+        c.glow({x, 520}, 120, Color(0x7FE8E8).faded(0.5));
+        c.layer(0.8, [&] { c.in({x - 40, 470, 80, 80}, [&] { drawObject(c, "eye"); }); });
+    }
+}
+
 }  // namespace
 
 void addRooms(Stock& stock) {
@@ -169,4 +266,7 @@ void addRooms(Stock& stock) {
     stock.add("rooms/taproom.jpg", width, height, taproom, 2);
     stock.add("rooms/watchtower.jpg", width, height, watchtower, 2);
     stock.add("rooms/arena.jpg", width, height, arena, 2);
+    stock.add("rooms/training_ground.jpg", width, height, trainingGround, 2);
+    stock.add("rooms/time_cave.jpg", width, height, timeCave, 2);
+    stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool, 2);
 }

@@ -120,7 +120,7 @@ std::vector<PoolData::SkillText> PoolData::getSkillDespBySeqIndex(int seqIndex) 
 std::string PoolData::getBattleBg(std::string_view bossId) {
     const Value boss = bossAt(bossId);
     if (!boss) trace("no poolBoss config for bossId-->", bossId);
-    return boss["stageBG"].text(usualBattleground);
+    return "battle_bg/" + boss["stageBG"].text(usualBattleground) + ".jpg";
 }
 
 // --- its difficulties

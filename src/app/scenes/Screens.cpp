@@ -3,6 +3,7 @@
 #include "app/data/PlayerData.h"
 #include "app/publisher/SSOFactory.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
+#include "app/scenes/ActivityScene/DungeonHub.h"
 #include "app/scenes/ArenaScene/ArenaLayer.h"
 #include "app/scenes/ArenaScene/ArenaPlaybackResultLayer.h"
 #include "app/scenes/ArenaScene/PlaybackShareInfoLayer.h"
@@ -21,6 +22,7 @@
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
+#include "app/scenes/PoolScene/ProphecyPool.h"
 #include "app/scenes/ShopScene/ShopAdventureLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
@@ -78,6 +80,11 @@ constexpr char moreGames[] = "getMoreApp", downloadOffers[] = "Diamond";
 std::map<Screen, OpenScreen> screens{
     {Screen::Enchanting,
      [](const Value& isFirstVisit) -> Node* { return openWindow<EnchantLayer>(isFirstVisit.flag()); }},
+    {Screen::HeroTrial,
+     [](const Value& isFirstVisit) -> Node* { return openWindow<HeroTrialLayer>(isFirstVisit.flag()); }},
+    {Screen::TimeCave,
+     [](const Value& isFirstVisit) -> Node* { return openWindow<TimeCaveLayer>(isFirstVisit.flag()); }},
+    {Screen::ProphecyPool, window<ProphecyPool>},
     {Screen::Handbook, window<HerobookLayer>},
     {Screen::Heroes, window<HeroLayer>},
     {Screen::Tavern, window<TavernLayer>},

@@ -1,6 +1,8 @@
 #include "app/scenes/StageScene/DungeonInfoLayer.h"
 
-#include "app/data/ConfigureStorage.h"
+#include "app/data/HeroTrialData.h"
+#include "app/data/TimeCaveData.h"
+#include "app/network/ReplyCodes.h"
 #include "app/util/Display.h"
 
 namespace {
@@ -25,17 +27,22 @@ void DungeonInfoLayer::displayStageFrame() {
 }
 
 std::string DungeonInfoLayer::getFormatZoneId() const {
-    return (isTrial() ? "FORMAT_TRIAL" : "FORMAT_TIMECAVE") + std::to_string(chapter);
+    return isTrial() ? heroTrialData->getStageFormatKey(chapter) : timeCaveData->getStageFormatKey(chapter);
 }
 
 HeroSelectLimits DungeonInfoLayer::getHeroSelectLimits() const {
     HeroSelectLimits limits = StageInfoLayer::getHeroSelectLimits();
     if (!isTrial()) return limits;
     if (chapter == womensTrial) limits.sex = 1;
-    limits.tipDesp = config("dungeon_DEpage")[formatText("DEstage_%02d", chapter)]["desp"].text();
+    limits.tipDesp = heroTrialData->getDEPageDespById(heroTrialData->getStageKey(chapter));
     return limits;
 }
 
 HttpAction DungeonInfoLayer::getBattleAction() const {
     return isTrial() ? request::PRACTISE_FIGHT_AWARD : request::TIME_CAVE_AWARD;
+}
+
+// A new day has begun while the heroes were chosen.
+void DungeonInfoLayer::refused(int code) {
+    if (code == stageClosed) stepBack();
 }

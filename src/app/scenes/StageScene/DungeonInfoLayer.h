@@ -15,4 +15,5 @@ private:
     std::string getFormatZoneId() const override;
     HeroSelectLimits getHeroSelectLimits() const override;
     HttpAction getBattleAction() const override;
+    void refused(int code) override;
 };

@@ -38,7 +38,13 @@ void FightStart::selectHeroCallback(const HeroIds& heroes, const Value& mercenar
                         bind([this, heroes, mercenary](const Value& reply) {
                             const Value info = reply["info"];
                             enterFightWith({heroes, hiredHero(mercenary, info["hireHero"])}, info);
-                        }));
+                        }),
+                        bind([this](const Value& reply) { refused(reply["code"].whole()); }));
+}
+
+void FightStart::stepBack() {
+    if (picker_) picker_->close();
+    close();
 }
 
 void FightStart::enterFightWith(const StageLineUp& lineUp, const Value& info) {

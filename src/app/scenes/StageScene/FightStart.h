@@ -33,6 +33,10 @@ protected:
     // `info` is the server's answer. A fight without enemies does not begin.
     virtual ed::Fight makeFight(const StageLineUp& lineUp, const Value& info) const = 0;
     virtual std::shared_ptr<ed::BaseBattleController> makeController() const { return nullptr; }
+    // By the server, which has told the player why. The picker stays for another try.
+    virtual void refused(int /*code*/) {}
+    // Closes the picker and this window: nobody can fight here any more.
+    void stepBack();
 
 private:
     void selectHeroCallback(const HeroIds& heroes, const Value& mercenary);

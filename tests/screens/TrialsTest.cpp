@@ -1,0 +1,99 @@
+// From the town into the trials, the time cave and the prophecy pool, and back.
+
+#include "app/data/HeroTrialData.h"
+#include "app/data/PoolData.h"
+#include "app/scenes/FightScene/FightHost.h"
+#include "app/util/DateUtil.h"
+#include "tests/screens/TownTest.h"
+
+namespace {
+
+using Team = std::vector<std::string>;
+const Team anybody{"hero_1001", "hero_1101", "hero_1201"};
+
+Belongings someWeeks(const Team& heroes = anybody) {
+    Belongings has{.profile = parseJson(R"({"expAll": 30000, "name": "Ada", "diamond": 500})"),
+                   .heros = Value::table()};
+    for (const std::string& id : heroes)
+        has.heros.set(id, parseJson(R"({"expAll": 300000, "starLevel": 5, "rankLevel": 9,
+                                        "skills": {"0": 40, "1": 40, "2": 40, "3": 40}})"));
+    return has;
+}
+
+void tapOnceThere(Driver& play, const char* name) {
+    ASSERT_TRUE(play.waitFor(name)) << name;
+    play.seconds(0.6);
+    ASSERT_TRUE(play.tap(name)) << name;
+}
+
+void fight(Driver& play, const Team& heroes = anybody) {
+    tapOnceThere(play, "startItem");
+    ASSERT_TRUE(play.waitFor("battleItem"));
+    for (const std::string& hero : heroes) ASSERT_TRUE(play.tap("pick_" + hero)) << hero;
+    play.tap("battleItem");
+    battleEngine.auto_combat = true;
+}
+
+// The number of the first stage that is open today, or closed.
+int firstStage(const DungeonData& data, bool isOpen) {
+    for (int number = 1; number <= data.getStageCount(); ++number)
+        if (data.isOpenStage(data.getStageKey(number)) == isOpen) return number;
+    return 0;
+}
+
+}  // namespace
+
+TEST(Trials, AWonTrialWaitsAndClosesAtNight) {
+    TownDriver play({.dayOfRound = 8}, someWeeks());
+    tapOnceThere(play, "exerciseItem");
+    ASSERT_TRUE(play.waitFor("stage1"));
+    ASSERT_TRUE(play.waitUntil([] { return firstStage(*heroTrialData, true) != 0; }));
+    const int closed = firstStage(*heroTrialData, false), open = firstStage(*heroTrialData, true);
+    const std::string stage = heroTrialData->getStageKey(open);
+    play.tap("stage" + std::to_string(closed));
+    ASSERT_TRUE(play.waitFor("openDesp"));
+    EXPECT_TRUE(play.reads("Open on "));
+    play.seconds(1.2);
+    play.tap("openDesp");
+    ASSERT_TRUE(play.waitUntilGone("openDesp"));
+
+    play.tap("stage" + std::to_string(open));
+    tapOnceThere(play, "difficulty1");
+    fight(play);
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
+    EXPECT_TRUE(play.reads("Victory"));
+    closeLevelUp(play);
+    play.tap("stageDoneItem");
+    ASSERT_TRUE(play.waitFor("cdPanel")) << "the next one waits";
+    EXPECT_EQ(heroTrialData->getLeftTimes(stage), 4);
+    play.tap("difficulty1");
+    EXPECT_TRUE(play.waitUntil([&] { return play.reads("catching their breath"); }));
+
+    // The night has passed.
+    play.secondsAhead += DateUtil::secondsADay;
+    ASSERT_TRUE(play.waitUntil([&] { return !heroTrialData->isOpenStage(stage); }, 60));
+    EXPECT_TRUE(play.waitUntilGone("cdPanel"));
+}
+
+TEST(Trials, TheBossOfThePoolFallsToThoseWhoAreRecommended) {
+    TownDriver play({}, someWeeks());
+    tapOnceThere(play, "prophesyPoolItem");
+    ASSERT_TRUE(play.waitFor("bossName"));
+    Team team = poolData->getRecommendHerosBySeqIndex(*poolData->getCurSeqIndex());
+    team.resize(5);
+    play.give(someWeeks(team));
+    tapOnceThere(play, "enterItem");
+    tapOnceThere(play, "difficulty1");
+    ASSERT_TRUE(play.waitFor("heroIcon1"));
+    EXPECT_TRUE(play.reads("For the first victory"));
+    const double diamonds = playerData->getDiamond();
+    fight(play, team);
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
+    EXPECT_TRUE(play.reads("Victory"));
+    closeLevelUp(play);
+    play.tap("stageDoneItem");
+    ASSERT_TRUE(play.waitFor("difficulty1")) << "back at the difficulties";
+    EXPECT_EQ(poolData->getChallengeTimes(), 1);
+    EXPECT_GT(playerData->getDiamond(), diamonds);
+    EXPECT_FALSE(poolData->getIsFirstPass(1));
+}
