@@ -112,9 +112,10 @@ private:
         // The first difficulty is open as soon as the mode is (levelGuide_open).
         const int level = (isCave_ ? 1 : 5) + 12 * difficulty;
         const std::vector<std::string> mobs = rows_.mobsOf(trial_);
+        const char* ground = isCave_ ? "bbg_time_two" : "bbg_trial_yard";
         Value row = Value::table({{"desp", game_.say(trial_["desp"].text())},
                                   {"lvLimit", level},
-                                  {"battleBg", Value::list({"bbg_time_two", "bbg_time_two", "bbg_time_two"})},
+                                  {"battleBg", Value::list({ground, ground, ground})},
                                   {"gold", page_ == "DSstage_02" ? 6000 * difficulty : 200 * difficulty}});
         // Heroes of the first difficulties have little to wear yet.
         rows_.setEnemies(row, {.level = level,

@@ -1,7 +1,9 @@
 // From the town into the trials, the time cave and the prophecy pool, and back.
 
 #include "app/data/HeroTrialData.h"
+#include "app/data/ItemData.h"
 #include "app/data/PoolData.h"
+#include "app/data/TimeCaveData.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/util/DateUtil.h"
 #include "tests/screens/TownTest.h"
@@ -73,6 +75,26 @@ TEST(Trials, AWonTrialWaitsAndClosesAtNight) {
     play.secondsAhead += DateUtil::secondsADay;
     ASSERT_TRUE(play.waitUntil([&] { return !heroTrialData->isOpenStage(stage); }, 60));
     EXPECT_TRUE(play.waitUntilGone("cdPanel"));
+}
+
+TEST(Trials, ACaveWithoutTriesTakesATicket) {
+    TownDriver play({}, someWeeks());
+    play.change([](Documents& documents) {
+        Value player = documents.open("player", formatNumber(playerData->getId())), today = Value::table();
+        for (const char* cave : {"DSstage_01", "DSstage_02"}) today.set(cave, Value::table({{"times", 2}}));
+        player["daily"].set("timeCave", today);
+        for (const char* ticket : {"ticket_001", "ticket_002"}) player["items"].set(ticket, 1);
+    });
+    tapOnceThere(play, "cotItem");
+    ASSERT_TRUE(play.waitUntil([] { return firstStage(*timeCaveData, true) != 0; }));
+    const int open = firstStage(*timeCaveData, true);
+    const std::string stage = timeCaveData->getStageKey(open);
+    play.tap("stage" + std::to_string(open));
+    tapOnceThere(play, "difficulty1");
+    tapOnceThere(play, "costTicketItem");
+    EXPECT_TRUE(play.waitUntil([&] { return timeCaveData->getLeftTimes(stage) == 1; }));
+    EXPECT_EQ(getItemNum("ticket_00" + std::to_string(open)), 0);
+    EXPECT_TRUE(play.waitUntilGone("buyItem"));
 }
 
 TEST(Trials, TheBossOfThePoolFallsToThoseWhoAreRecommended) {
