@@ -12,14 +12,17 @@
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
 #include "app/data/GuildData.h"
+#include "app/data/HeroTrialData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/LocalNotifications.h"
 #include "app/data/MailData.h"
 #include "app/data/PlayerData.h"
+#include "app/data/PoolData.h"
 #include "app/data/ShopData.h"
 #include "app/data/StageData.h"
 #include "app/data/TaskData.h"
 #include "app/data/TeamStages.h"
+#include "app/data/TimeCaveData.h"
 #include "app/data/VipData.h"
 #include "app/scenes/HttpDelegete.h"
 #include "app/util/DateUtil.h"
@@ -89,6 +92,19 @@ inline void askForFeatures() {
     fightTables().fight({}, enemies.waves);
 }
 
+inline void askForTrials() {
+    for (const DungeonData* data : std::initializer_list<const DungeonData*>{&*heroTrialData, &*timeCaveData}) {
+        const std::string stage = data->getStageKey(1);
+        data->isInCD(stage);
+        data->getLeftTimes(stage);
+        data->getStageBuyCost(stage, data->getBuyTimes(stage) + 1);
+    }
+    const int boss = poolData->getSeqIndexByOffset(1).value_or(1);
+    poolData->getCanChallengeTimes(boss);
+    poolData->getStageTitleBySeqIndex(boss);
+    poolData->getLootDespAtIndex(boss, 1);
+}
+
 inline void absorbReply(std::string_view text) {
     const Value reply = parseJson(text);
     parseByControlModule(reply);
@@ -96,4 +112,5 @@ inline void absorbReply(std::string_view text) {
     askForPlayer();
     askForPossessions();
     askForFeatures();
+    askForTrials();
 }

@@ -281,18 +281,30 @@ inline constexpr HttpAction TOWER_FIGHT_RESULT{"tower_fightResult"};
 inline constexpr HttpAction TOWER_OPEN_BOX{"tower_openBox"};
 inline constexpr HttpAction TOWER_RESET_TOWER{"tower_resetTower"};
 
-// --- hero trial, time cave, prophecy pool
+// --- hero trial, time cave, prophecy pool. Replies about the first have the stages that are open today as `practise`
+// {"DEstage_01": {times, totalTimes, lastTime, buy {times}}}, those about the second as `timeCave`.
+// [hero ids, difficulty, stars (0: lost), hired?] -> practise, exp, gold, addExp, loot
 inline constexpr HttpAction PRACTISE_FIGHT_RESULT{"practise_fightResult"};
+// [difficulty, hired {playerId, heroId}?] -> loot [item id], hireHero
 inline constexpr HttpAction PRACTISE_FIGHT_AWARD{"practise_fightAward"};
+// [stage, ticket?] -> practise; without a ticket it costs diamonds
 inline constexpr HttpAction PRACTISE_BUY_TIMES{"practise_buyTimes"};
+// [] -> practise
 inline constexpr HttpAction PRACTISE_RETRIEVE{"practise_retrieve"};
+// these as in the hero trial, with timeCave
 inline constexpr HttpAction TIME_CAVE_RESULT{"timecave_fightResult"};
+// the same
 inline constexpr HttpAction TIME_CAVE_AWARD{"timecave_fightAward"};
+// the same
 inline constexpr HttpAction TIME_CAVE_BUY_TIMES{"timecave_buyTimes"};
+// the same
 inline constexpr HttpAction TIME_CAVE_RETRIEVE{"timecave_retrieve"};
 // [] -> prophecy {bossSeqIndex, times, data {difficulty: victories}}
 inline constexpr HttpAction PROPHECY_GETDATA{"prophecy_getData"};
+// [place of the boss, difficulty, hero ids, hired {playerId, heroId} or {}] -> prophecy with loot {item id: count},
+// hireHero
 inline constexpr HttpAction PROPHECY_ENTER{"prophecy_enter"};
+// [place of the boss, difficulty, 1 won or 0, hero ids] -> prophecy, exp, gold, addExp, loot
 inline constexpr HttpAction PROPHECY_BATTLE{"prophecy_battle"};
 
 // --- the tavern

@@ -55,7 +55,11 @@ DungeonHub::DungeonHub(const DungeonLook& look, DungeonData& data, bool showGuid
         registerClickEvent(picture, [this, number](Vec2) { openStage(number); }, {.began = press, .ended = release});
     }
     follow(&DungeonHub::refresh, NOTI_ACTIVITY);
-    observe(NOTI_TIMER, &DungeonHub::tick);
+    observe(NOTI_TIMER, &DungeonHub::refreshCountdowns);
+    // Others are open on the next day.
+    observe(NOTI_TIMER_10S, [this] {
+        if (day_ != DateUtil::gameDay(globle->loginTime)) retrieve();
+    });
     if (showGuide) after(0.2, [this] { GuideHelper::introduce(look_.guide); });
 }
 
@@ -65,17 +69,11 @@ void DungeonHub::onEnter() {
 }
 
 void DungeonHub::retrieve() {
-    day_ = DateUtil::gameDay(globle->loginTime);
     dispatcher.doNoloadingAction(look_.retrieve, {}, bind([this](const Value& reply) {
+                                     day_ = DateUtil::gameDay(globle->loginTime);
                                      data_.closeMissing(reply["info"]);
                                      refresh();
                                  }));
-}
-
-void DungeonHub::tick() {
-    // Others are open on the next day.
-    if (day_ != DateUtil::gameDay(globle->loginTime)) retrieve();
-    refreshCountdowns();
 }
 
 void DungeonHub::refresh() {

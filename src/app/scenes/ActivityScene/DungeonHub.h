@@ -32,12 +32,11 @@ private:
     void retrieve();
     void refresh();
     void refreshCountdowns();
-    void tick();
     void openStage(int number);
 
     const DungeonLook& look_;
     DungeonData& data_;
-    // For which the open stages were asked.
+    // On which these stages are open.
     std::int64_t day_ = 0;
 };
 
