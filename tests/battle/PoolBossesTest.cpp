@@ -115,6 +115,22 @@ TEST_F(PoolBossesTest, TheDragonStrikesWhoeverStandsBeside) {
     EXPECT_GT(lost(hero), 1.5 * lost(between)) << "struck by the wing and by its wind";
 }
 
+TEST_F(PoolBossesTest, TinyThrowsOneAtTheOthers) {
+    Unit& tiny = add("poolBoss_0103", emCampEnemy, {700, 0});
+    Unit& hero = dummy(emCampPlayer, {500, 0});
+    Unit& beside = dummy(emCampPlayer, {400, 0});
+    Unit& apart = dummy(emCampPlayer, {100, 0});
+    Skill& ult = *tiny.skill("Tiny_ult");
+    ult.target = &hero;
+    strikeAll(ult, 1);
+    hero.knockup(1, {-60, 0});
+    ult.update(0.06, 0.06);
+    hero.knockup_time = 0;
+    ult.update(0.06, 0.06);
+    EXPECT_GT(lost(beside), 0);
+    EXPECT_EQ(lost(apart), 0);
+}
+
 TEST_F(PoolBossesTest, CocosColdLightFreezes) {
     Unit& boss = add("boss_0111", emCampEnemy, {700, 0});
     boss.castSkill(*boss.skill("Coco_mega"), &boss);
