@@ -5,6 +5,7 @@
 #include "app/data/PoolData.h"
 #include "app/data/TimeCaveData.h"
 #include "app/scenes/FightScene/FightHost.h"
+#include "app/scenes/Screens.h"
 #include "app/util/DateUtil.h"
 #include "tests/screens/TownTest.h"
 
@@ -77,6 +78,17 @@ TEST(Trials, AWonTrialWaitsAndClosesAtNight) {
     EXPECT_TRUE(play.waitUntilGone("cdPanel"));
 }
 
+TEST(Trials, NobodyTakesAnOpenStageForAClosedOne) {
+    TownDriver play({.dayOfRound = 8}, someWeeks());
+    openScreen(Screen::TimeCave);
+    for (int tries = 0; tries < 20; ++tries) {
+        play.tap("stage1");
+        play.tap("stage2");
+        play.frames(1);
+        ASSERT_TRUE(timeCaveData->isOpenStage("DSstage_01") || !play.isShown("openDesp")) << "nobody knows yet";
+    }
+}
+
 TEST(Trials, ACaveWithoutTriesTakesATicket) {
     TownDriver play({}, someWeeks());
     play.change([](Documents& documents) {
@@ -118,4 +130,19 @@ TEST(Trials, TheBossOfThePoolFallsToThoseWhoAreRecommended) {
     EXPECT_EQ(poolData->getChallengeTimes(), 1);
     EXPECT_GT(playerData->getDiamond(), diamonds);
     EXPECT_FALSE(poolData->getIsFirstPass(1));
+}
+
+TEST(Trials, WhoLeavesThePoolOpenOverNightMeetsTheNextBoss) {
+    TownDriver play({}, someWeeks());
+    openScreen(Screen::ProphecyPool);
+    ASSERT_TRUE(play.waitFor("bossName"));
+    const int before = *poolData->getCurSeqIndex();
+    play.secondsAhead += DateUtil::secondsADay;
+    ASSERT_TRUE(play.waitUntil([] { return !poolData->isOfToday(); }, 60));
+    play.tap("propItem");
+    EXPECT_TRUE(play.waitUntil([] { return poolData->isOfToday(); }));
+    EXPECT_NE(*poolData->getCurSeqIndex(), before);
+    EXPECT_FALSE(play.isShown("coming1")) << "the list of those who come would be a day late";
+    tapOnceThere(play, "propItem");
+    EXPECT_TRUE(play.waitFor("bossPic1"));
 }

@@ -58,22 +58,22 @@ DungeonHub::DungeonHub(const DungeonLook& look, DungeonData& data, bool showGuid
     observe(NOTI_TIMER, &DungeonHub::refreshCountdowns);
     // Others are open on the next day.
     observe(NOTI_TIMER_10S, [this] {
-        if (day_ != DateUtil::gameDay(globle->loginTime)) retrieve();
+        if (day_ != DateUtil::gameDay(globle->loginTime))
+            dispatcher.doNoloadingAction(look_.retrieve, {}, bind([this](const Value& reply) { takeStages(reply); }));
     });
     if (showGuide) after(0.2, [this] { GuideHelper::introduce(look_.guide); });
 }
 
 void DungeonHub::onEnter() {
     Window::onEnter();
-    retrieve();
+    // Under the mask: until the answer is there, an open stage looks closed.
+    dispatcher.doAction(look_.retrieve, {}, bind([this](const Value& reply) { takeStages(reply); }));
 }
 
-void DungeonHub::retrieve() {
-    dispatcher.doNoloadingAction(look_.retrieve, {}, bind([this](const Value& reply) {
-                                     day_ = DateUtil::gameDay(globle->loginTime);
-                                     data_.closeMissing(reply["info"]);
-                                     refresh();
-                                 }));
+void DungeonHub::takeStages(const Value& reply) {
+    day_ = DateUtil::gameDay(globle->loginTime);
+    data_.closeMissing(reply["info"]);
+    refresh();
 }
 
 void DungeonHub::refresh() {

@@ -29,7 +29,7 @@ protected:
     DungeonHub(const DungeonLook& look, DungeonData& data, bool showGuide);
 
 private:
-    void retrieve();
+    void takeStages(const Value& reply);
     void refresh();
     void refreshCountdowns();
     void openStage(int number);

@@ -73,6 +73,7 @@ void ProphecyPool::displayLeftTime() {
 
 void ProphecyPool::propItemHandler() {
     if (!poolData->getSeqIndexByOffset(1)) return (void)co::showTipText(LocalizedString("ERR_2625"));
+    if (!poolData->isOfToday()) return getPoolData();
     if (!opened_) opened_ = openWindow<PoolPreViewLayer>();
 }
 
