@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <optional>
 #include <thread>
 
 #include "platform/Http.h"
@@ -13,13 +14,19 @@
 
 namespace {
 
-// The last one in drawing order lies on top.
-Node* findShown(Node& node, std::string_view name) {
+Vec2 middleOf(const Node& node) {
+    const Rect box = node.worldBox();
+    return {box.x + box.width / 2, box.y + box.height / 2};
+}
+
+// The last one in drawing order lies on top. Only nodes whose middle lies in the window count, when there is one.
+Node* findShown(Node& node, std::string_view name, std::optional<Rect> window) {
     if (!node.isVisible()) return nullptr;
+    if (window && dynamic_cast<ClipNode*>(&node)) window = node.worldBox();
     const auto& children = node.children();
     for (std::size_t i = children.size(); i-- > 0;)
-        if (Node* found = findShown(*children[i], name)) return found;
-    return node.name() == name ? &node : nullptr;
+        if (Node* found = findShown(*children[i], name, window)) return found;
+    return node.name() == name && (!window || window->contains(middleOf(node))) ? &node : nullptr;
 }
 
 bool showsText(const Node& node, std::string_view text) {
@@ -28,11 +35,6 @@ bool showsText(const Node& node, std::string_view text) {
         return true;
     const auto& children = node.children();
     return std::any_of(children.begin(), children.end(), [&](const auto& child) { return showsText(*child, text); });
-}
-
-Vec2 middleOf(const Node& node) {
-    const Rect box = node.worldBox();
-    return {box.x + box.width / 2, box.y + box.height / 2};
 }
 
 }  // namespace
@@ -130,7 +132,11 @@ bool Driver::waitUntilGone(std::string_view name, double seconds) {
 
 Node* Driver::find(std::string_view name) const {
     Scene* scene = director.runningScene();
-    return scene ? findShown(*scene, name) : nullptr;
+    if (!scene) return nullptr;
+    // Rather a row in sight than one that is scrolled away.
+    const Size size = director.designSize();
+    Node* inSight = findShown(*scene, name, Rect{0, 0, size.width, size.height});
+    return inSight ? inSight : findShown(*scene, name, std::nullopt);
 }
 
 bool Driver::tap(std::string_view name) {

@@ -3,7 +3,7 @@
 
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Scenery.h"
+#include "content/pictures/places/Landmarks.h"
 
 using namespace art;
 using namespace scenery;
@@ -257,6 +257,40 @@ void propheticPool(Canvas& c) {
     }
 }
 
+// The hall of a guild: banners over a long table, and a fire that is never out.
+void guildHall(Canvas& c) {
+    planks(c, 0x523A3C, 21);
+    for (double x = 0; x < width; x += 273) prop(c, rect(x - 16, -10, 32, floorTop + 10), 0x3A2830, 12);
+    prop(c, rect(-10, 34, width + 20, 26), 0x3A2830, 12);
+    const double hearth = width / 2.0;
+    prop(c, path("M-150 0 V-230 L-110 -280 H110 L150 -230 V0 Z").moved(hearth, floorTop), 0x6E5A60, 14);
+    const Shape mouth = path("M-92 0 V-96 C-92 -170 92 -170 92 -96 V0 Z").moved(hearth, floorTop - 4);
+    c.fill(mouth, 0x2A1420);
+    c.inside(mouth, [&] {
+        c.glow({hearth, floorTop}, 170, ember);
+        c.glow({hearth, floorTop}, 100, 0xFFC04A);
+    });
+    c.glow({hearth, floorTop - 60}, 420, Color(0xFFC46A).faded(0.4));
+    flag(c, 204, 0x2E8C8C, "lantern");
+    flag(c, 1162, 0xB83E36, "crown");
+    ground(c, 0x7E5540, 22);
+    for (const double x : {410.0, 956.0}) lamp(c, {x, 104});
+}
+
+// Tents around a fire, where heroes wait to be hired.
+void camp(Canvas& c) {
+    constexpr double meadow = 420;
+    sky(c, evening, meadow, 23);
+    mountains(c, meadow - 10, 190, 320, mix(0x7A5A78, evening.haze, 0.3), 24);
+    c.fill(ridge(width, height, meadow, 16, 420, 25), 0x6E7A50);
+    floor(c, Floor::Grass, meadow + 10, 0x56683E, 0x7E8A58, 26);
+    const Air air{evening, 0.05};
+    for (const auto& [x, size] : {std::pair{110.0, 230.0}, {330.0, 180.0}, {1040.0, 180.0}, {1262.0, 240.0}})
+        landmark(c, "tent", {x, meadow + 30 + size * 0.3}, size, air, static_cast<std::uint32_t>(x));
+    for (const double x : {220.0, 1150.0}) landmark(c, "lampPost", {x, meadow + 130}, 190, air);
+    c.glow({width / 2.0, floorTop + 120}, 460, Color(0xFFB85A).faded(0.5));
+}
+
 }  // namespace
 
 void addRooms(Stock& stock) {
@@ -269,4 +303,6 @@ void addRooms(Stock& stock) {
     stock.add("rooms/training_ground.jpg", width, height, trainingGround, 2);
     stock.add("rooms/time_cave.jpg", width, height, timeCave, 2);
     stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool, 2);
+    stock.add("rooms/guildhall.jpg", width, height, guildHall, 2);
+    stock.add("rooms/camp.jpg", width, height, camp, 2);
 }

@@ -2,6 +2,7 @@
 
 #include "app/data/ActivityData.h"
 #include "app/data/ArenaData.h"
+#include "app/data/GuildData.h"
 #include "app/data/PeakData.h"
 #include "app/data/PlayerData.h"
 
@@ -11,6 +12,7 @@ double gold() { return playerData->getGold(); }
 double diamond() { return playerData->getDiamond(); }
 double strength() { return playerData->getStrength(); }
 double goldPVP() { return arenaData->getGoldPvp(); }
+double goldRaid() { return guildData->getGoldRaid(); }
 double goldPeak() { return peakData->getGoldPeak(); }
 double goldLuck() { return activityData->getLuck("goldWheel"); }
 double diamondLuck() { return activityData->getLuck("diamondWheel"); }
@@ -24,7 +26,7 @@ constexpr Currency currencies[] = {
     {"expAll", "xpicon.png", "xpicon.png", "", none},
     {"goldPVP", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png", goldPVP},
     {"goldTOR", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", none},
-    {"goldRaid", "guild_token.png", "guild_token.png", "task_union_icon.png", none},
+    {"goldRaid", "guild_token.png", "guild_token.png", "task_union_icon.png", goldRaid},
     {"goldPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", goldPeak},
     {"goldLuck", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", goldLuck},
     {"diamondLuck", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "", diamondLuck},

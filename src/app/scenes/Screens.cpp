@@ -1,6 +1,7 @@
 #include "app/scenes/Screens.h"
 
 #include "app/data/PlayerData.h"
+#include "app/network/EventDispatcher.h"
 #include "app/publisher/SSOFactory.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/ActivityScene/DungeonHub.h"
@@ -11,6 +12,8 @@
 #include "app/scenes/ChatScene/ChatLayer.h"
 #include "app/scenes/ChristmasScene/ChristmasLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
+#include "app/scenes/GuildScene/GuildHomeLayer.h"
+#include "app/scenes/GuildScene/GuildLayer.h"
 #include "app/scenes/HeroScene/HeroLayer.h"
 #include "app/scenes/HerobookScene/HerobookLayer.h"
 #include "app/scenes/MailScene/MailLayer.h"
@@ -53,6 +56,19 @@ Node* window(const Value&) {
 
 Node* campaign(const StageView& view) { return openWindow<StageLayer>(view); }
 
+// The server says whether the player has one.
+Node* guild(const Value& isFirstVisit) {
+    dispatcher.doAction(request::GUILD_GET_LEAGUE_INFO, {}, [isFirstVisit](const Value& reply) {
+        const Value info = reply["info"];
+        if (!info.has("isHave")) return;
+        if (info["isHave"].integer() == 0)
+            openWindow<GuildHomeLayer>(info["league"], isFirstVisit.flag());
+        else
+            openWindow<GuildLayer>();
+    });
+    return nullptr;
+}
+
 Node* shop(const Value& type) { return openWindow<ShopLayer>(type.text()); }
 
 Node* userCenter(const Value&) {
@@ -90,6 +106,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Tavern, window<TavernLayer>},
     {Screen::CardFlip, [](const Value&) -> Node* { return ChristmasLayer::visit(), nullptr; }},
     {Screen::Arena, window<ArenaLayer>},
+    {Screen::Guild, guild},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},

@@ -7,6 +7,7 @@
 #include "app/data/BoxData.h"
 #include "app/data/ChristmasData.h"
 #include "app/data/GuideData.h"
+#include "app/data/GuildData.h"
 #include "app/data/HerobookData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/LoginData.h"
@@ -124,6 +125,7 @@ constexpr RedPoint redPoints[] = {
     {"boxRedPoint", [] { return boxData->haveFreeBox(); }},
     {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
     {"herobookRedPoint", herobookShowResPoint},
+    {"guildRedPoint", [] { return guildData->getHasApplyGuildData(); }},
     {"arenaRedPoint", [] { return arenaData->pvpDefeated(); }},
     {"christmasTreeRedPoint", [] { return christmasData->isActOpen() && christmasData->hasFreeCard(); }},
     {"peakRedPoint", [] { return peakData->pvpDefeated(); }},

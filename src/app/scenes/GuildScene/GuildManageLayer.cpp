@@ -1,0 +1,66 @@
+#include "app/scenes/GuildScene/GuildManageLayer.h"
+
+#include "app/data/GuildData.h"
+#include "app/data/TeamStages.h"
+#include "app/network/EventDispatcher.h"
+#include "app/scenes/GuildScene/GuildApplyLayer.h"
+#include "app/scenes/GuildScene/GuildChangeNoticeLayer.h"
+#include "app/scenes/GuildScene/GuildDistributeLayer.h"
+#include "app/scenes/GuildScene/GuildHomeLayer.h"
+#include "app/scenes/GuildScene/GuildMemberManageLayer.h"
+#include "app/scenes/GuildScene/GuildSettingLayer.h"
+#include "app/ui/GameCommon.h"
+#include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+
+GuildManageLayer::GuildManageLayer() : Window("GuildManageLayer") {
+    closeOnTapOutside();
+    onTap(
+        "applyItem", [this] { show<GuildApplyLayer>(); }, 0.3);
+    onTap(
+        "managerItem", [this] { show<GuildMemberManageLayer>(); }, 0.3);
+    onTap(
+        "modifyItem", [this] { show<GuildChangeNoticeLayer>(); }, 0.3);
+    onTap(
+        "setItem", [this] { show<GuildSettingLayer>(); }, 0.3);
+    onTap("distributionItem", &GuildManageLayer::distribute, 0.3);
+    onTap("quitItem", &GuildManageLayer::quitItemHandler);
+    follow([this] { setShown("applyPoint", guildData->getHasApplyGuildData()); }, NOTI_LEAGUE_PLAYER,
+           NOTI_APPLY_RECORD);
+}
+
+// One at a time, over the menu.
+template <class Screen>
+void GuildManageLayer::show() {
+    if (opened_) opened_->remove();
+    opened_ = openWindow<Screen>();
+}
+
+void GuildManageLayer::distribute() {
+    // The raid may have brought something since the player came here.
+    dispatcher.doAction(request::LEAGUE_GET_WAREHOUSE, {}, bind([this] {
+                            if (guildData->getWareHouseList().empty())
+                                co::showTipText(LocalizedString("team.bonus.noBonusTip"));
+                            else
+                                show<GuildDistributeLayer>();
+                        }));
+}
+
+// Members leave by their own card.
+void GuildManageLayer::quitItemHandler() {
+    if (dutyOf(guildData->getLeaguePlayerData()) != dutyPresident) return;
+    co::newConfirmDialog(LocalizedString("guild.dissolveGuild"), bind([this] {
+                             dispatcher.doAction(request::GUILD_DISMISS_LEAGUE, {},
+                                                 bind([this](const Value& reply) { dismissed(reply); }));
+                         }));
+}
+
+void GuildManageLayer::dismissed(const Value& reply) {
+    const Value guilds = reply["info"]["league"];
+    if (!guilds) return;
+    remove();
+    guildData->leaveFor(guilds);
+    teamStages->clearLeagueInfo();
+    notifications.post(NOTI_REMOVE_GUILD);
+    openWindow<GuildHomeLayer>(guilds);
+}

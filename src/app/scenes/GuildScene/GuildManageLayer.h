@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/ui/Window.h"
+
+// What officers can do for the guild. A touch beside the buttons closes it.
+class GuildManageLayer : public Window {
+public:
+    GuildManageLayer();
+
+private:
+    template <class Screen>
+    void show();
+    void distribute();
+    void quitItemHandler();
+    void dismissed(const Value& reply);
+
+    Weak<Node> opened_;
+};

@@ -1,0 +1,108 @@
+// From the town into a guild and out of it again.
+
+#include "app/data/GuildData.h"
+#include "app/data/HeroData.h"
+#include "app/scenes/Screens.h"
+#include "app/util/Localizable.h"
+#include "tests/screens/TownTest.h"
+
+namespace {
+
+// Old enough for a guild, and not without means.
+Belongings settled() {
+    return {
+        .profile = parseJson(
+            R"({"expAll": 9000, "gold": 100000, "diamond": 2000, "vipScore": 100, "name": "Mira", "strength": 50})")};
+}
+
+void tap(TownDriver& play, const char* name) {
+    ASSERT_TRUE(play.waitFor(name, 3)) << name;
+    play.tap(name);
+    play.seconds(0.8);
+}
+
+}  // namespace
+
+TEST(Guild, IsJoinedFromTheTownAndLeftByTheOwnCard) {
+    TownDriver play({}, settled());
+    play.seconds(0.5);
+    tap(play, "guildItem");
+    tap(play, "findGuildItem");
+    play.type("inputBg", "123");
+    tap(play, "findItem");
+    EXPECT_TRUE(play.reads(LocalizedString("guild.inputCorrectID")));
+    play.type("inputBg", "10003");
+    tap(play, "findItem");
+    tap(play, "joinItem");
+    ASSERT_TRUE(play.isShown("guildIDLabel"));
+    EXPECT_EQ(play.read("guildIDLabel"), "10003");
+    EXPECT_FALSE(play.isShown("manageItem")) << "for officers only";
+
+    // The strongest member stands on top, as the president.
+    const double stamina = playerData->getStrength();
+    tap(play, "worshipLabel");
+    tap(play, "bgCell1");
+    EXPECT_EQ(playerData->getStrength(), stamina + 10);
+    tap(play, "getItem");
+    tap(play, "worshipLabel");
+    EXPECT_TRUE(play.reads(LocalizedString("guild.todayCannotWorship")));
+
+    tap(play, "hireItem");
+    tap(play, "sendItem");
+    tap(play, "hero_1001");
+    tap(play, "confirmItem");
+    EXPECT_EQ(play.read("hireNum").substr(0, 2), "1/");
+    tap(play, "backItem");
+    EXPECT_TRUE(play.reads(LocalizedString("guild.hireResetTimeReturn", 30)));
+    tap(play, "closeItem");
+    tap(play, "logItem");
+    tap(play, "closeItem");
+    tap(play, "closeItem");
+    EXPECT_TRUE(play.isShown("arenaItem")) << "back in town";
+
+    openScreen(Screen::PlayerInfo);
+    play.seconds(0.8);
+    tap(play, "exitGuildItem");
+    tap(play, "confirmItem");
+    EXPECT_FALSE(play.isShown("exitGuildItem"));
+    tap(play, "closeItem");
+    tap(play, "guildItem");
+    tap(play, "findGuildItem");
+    play.type("inputBg", "10003");
+    tap(play, "findItem");
+    tap(play, "joinItem");
+    EXPECT_FALSE(guildData->hasGuild()) << "not for two days after leaving";
+}
+
+TEST(Guild, IsFoundedLedAndDissolved) {
+    TownDriver play({}, settled());
+    play.seconds(0.5);
+    tap(play, "guildItem");
+    tap(play, "createGuildItem");
+    tap(play, "createItem");
+    EXPECT_TRUE(play.reads(LocalizedString("guild.getNameTip")));
+    tap(play, "reviseItem");
+    tap(play, "equip_1003");
+    play.type("inputBg", "Night Oil");
+    tap(play, "createItem");
+    EXPECT_EQ(play.read("guildName"), "Night Oil");
+    EXPECT_EQ(playerData->getDiamond(), 1500);
+
+    tap(play, "manageItem");
+    tap(play, "modifyItem");
+    play.type("inputBg", "Bring your own lamp.");
+    tap(play, "confirmItem");
+    EXPECT_EQ(play.read("guildNotice"), "Bring your own lamp.");
+    tap(play, "setItem");
+    tap(play, "nextTypeItem");
+    tap(play, "confirmItem");
+    EXPECT_EQ(guildData->getLeagueData()["typeForJoin"].integer(), 1);
+    tap(play, "distributionItem");
+    EXPECT_TRUE(play.reads(LocalizedString("team.bonus.noBonusTip")));
+    tap(play, "quitItem");
+    tap(play, "confirmItem");
+    EXPECT_TRUE(play.isShown("addGuildItem")) << "among the guilds that take new members";
+    EXPECT_FALSE(guildData->hasGuild());
+    tap(play, "closeItem");
+    EXPECT_TRUE(play.isShown("arenaItem"));
+}
