@@ -48,8 +48,10 @@ void showHeroes(const Call& call, Value card) {
     for (const auto& [place, ids] : call.player.part("defenders").entries()) {
         team.clear();
         for (const Value& id : ids.rows()) {
-            team.push_back(call.player.heros()[id.text()]);
-            if (place.starts_with("peak.")) atThePeak += ed::getHeroFP(*call.tables.fights, team.back());
+            const Value hero = call.player.heros()[id.text()];
+            if (!hero) continue;
+            team.push_back(hero);
+            if (place.starts_with("peak.")) atThePeak += ed::getHeroFP(*call.tables.fights, hero);
         }
         defenders.set(place, lineUpOf(call.tables, team));
     }
@@ -95,7 +97,7 @@ Value defendersOf(Game& game, std::string_view id, const std::string& place) {
         return teamOfResident(game.tables, card["id"].integer(), card["level"].whole(), team);
     }
     const Value chosen = card["defenders"][place];
-    return chosen ? chosen : card["defenders"]["best"];
+    return chosen.empty() ? card["defenders"]["best"] : chosen;
 }
 
 void chooseDefenders(Call& call, const std::string& place, const std::vector<Value>& heroes) {

@@ -5,6 +5,7 @@
 #include "app/battle/Duel.h"
 #include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
+#include "server/Cards.h"
 #include "server/WallClock.h"
 #include "server/requests/EventBonuses.h"
 #include "server/requests/Mercenaries.h"
@@ -39,9 +40,11 @@ Value play(const Tables& tables, const Value& left, const Value& right, const Va
 
 }  // namespace
 
-std::vector<Value> ownTeam(const Call& call, std::size_t place) {
+std::vector<Value> ownTeam(const Call& call, std::size_t place) { return ownHeroes(call, call.parameter(place)); }
+
+std::vector<Value> ownHeroes(const Call& call, const Value& ids) {
     std::vector<Value> team;
-    for (const Value& id : call.parameter(place).rows()) {
+    for (const Value& id : ids.rows()) {
         const Value hero = call.player.heros()[id.text()];
         const bool twice = std::ranges::any_of(team, [&](const Value& other) { return other.sameRecord(hero); });
         require(hero && !twice, badLineUp);
@@ -57,7 +60,19 @@ Value lineUpOf(const Tables& tables, const std::vector<Value>& heroes) {
     return lineUp;
 }
 
+Value idsOf(const Value& lineUp) {
+    Value ids = Value::table();
+    for (const Value& hero : lineUp.rows()) ids.set(std::to_string(ids.size()), hero["heroId"]);
+    return ids;
+}
+
 // --- between players
+
+Value fighter(Game& game, const std::string& id, const char* place, const Value& lineUp) {
+    Value side = personOf(game, id);
+    side.set(place, lineUp);
+    return side;
+}
 
 Value decide(Game& game, const Value& left, const Value& right, int stageType) {
     return play(game.tables, left, right, drawSeed(game), stageType);

@@ -9,11 +9,16 @@
 
 // The heroes that a parameter names: owned, each once, at most five.
 std::vector<Value> ownTeam(const Call& call, std::size_t place);
+std::vector<Value> ownHeroes(const Call& call, const Value& ids);
 // A line-up as others see it, {"0"..: hero}, and as it fights: in this order, with levels in place of experience.
 Value lineUpOf(const Tables& tables, const std::vector<Value>& heroes);
+// {"0"..: hero id}
+Value idsOf(const Value& lineUp);
 
 // --- between players
 
+// Who he is, and his line-up as `heros` or `defensive`.
+Value fighter(Game& game, const std::string& id, const char* place, const Value& lineUp);
 // Each side is a line-up, or a player's record that has one as `heros` or `defensive`. Gives {left, right, seed,
 // result, digest}, the result being 1 when the left side won and -1 otherwise.
 Value decide(Game& game, const Value& left, const Value& right, int stageType);

@@ -22,12 +22,6 @@ constexpr std::int64_t famous = 50;
 
 // --- what players are told
 
-Value idsOf(const Value& lineUp) {
-    Value ids = Value::table();
-    for (const Value& hero : lineUp.rows()) ids.set(std::to_string(ids.size()), hero["heroId"]);
-    return ids;
-}
-
 Value opponent(Game& game, const std::string& id) {
     Value told = showRival(game, arenaLadder, id);
     told.set("defensive", defendersOf(game, id, "arena"));
@@ -38,12 +32,6 @@ Value opponents(Call& call, const std::vector<std::string>& rivals) {
     Value told = Value::table();
     for (const std::string& id : rivals) told.set(std::to_string(told.size() + 1), opponent(call.game, id));
     return told;
-}
-
-Value fighter(Game& game, const std::string& id, const char* place, const Value& lineUp) {
-    Value side = personOf(game, id);
-    side.set(place, lineUp);
-    return side;
 }
 
 // Clients add no gained coins up.

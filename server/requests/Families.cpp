@@ -40,6 +40,7 @@ const std::vector<Family>& families() {
         town(),
         chat(),
         arena(),
+        peakArena(),
         rankings(),
         guild(),
         guildMembers(),

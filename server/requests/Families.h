@@ -50,6 +50,7 @@ Family missions();
 Family orders();
 Family sharing();
 Family arena();
+Family peakArena();
 Family rankings();
 Family guild();
 Family guildMembers();

@@ -12,6 +12,7 @@
 #include "server/requests/EventBonuses.h"
 #include "server/requests/Families.h"
 #include "server/requests/Mail.h"
+#include "server/requests/PeakArena.h"
 #include "server/requests/Raid.h"
 
 namespace {
@@ -45,6 +46,7 @@ void synchronize(Call& call) {
     tellNewMessages(call);
     tellRaidNews(call);
     tellAttacks(call);
+    tellPeakAttacks(call);
 }
 
 // --- names

@@ -1,68 +1,21 @@
 // Players fight for places.
 
-#include <optional>
-
 #include "app/network/ReplyCodes.h"
-#include "server/Rankings.h"
-#include "tests/server/ServerTest.h"
+#include "tests/server/LadderTest.h"
 
 namespace {
 
 using namespace request;
 
-class ArenaTest : public ServerTest {
+class ArenaTest : public LadderTest {
 protected:
-    ArenaTest() {
-        for (const char* name : {"ada", "bob"}) Caller(server.address()).registerAs(name);
-        change([](Documents& documents, Rankings&) {
-            for (const char* id : {"10001", "10002"}) documents.open("player", id)["profile"].set("expAll", 3000);
-        });
+    ArenaTest() : LadderTest("arena", 3000) {
         for (Caller* player : {&*ada, &*bob}) player->info(ARENA_GET_ARENA);
-    }
-    // Behind the server's back.
-    template <class Work>
-    void change(Work&& work) {
-        whileStopped([&](Documents& documents) {
-            Rankings rankings(documents.database());
-            work(documents, rankings);
-        });
-        ada.emplace(server.address());
-        bob.emplace(server.address());
-        ada->logInAs("ada");
-        bob->logInAs("bob");
-    }
-    // Ada's hero has trained as long as anybody can.
-    void makeAdaStrong() {
-        change([](Documents& documents, Rankings&) {
-            Value hero = documents.open("player", "10001")["heros"]["hero_1001"];
-            hero.set("expAll", 3e6);
-            hero.set("starLevel", 5);
-            hero.set("rankLevel", 10);
-        });
-    }
-    // Bob stands right above Ada, and each is offered to the other.
-    void putSideBySide(int bobs, int adas) {
-        change([=](Documents& documents, Rankings& rankings) {
-            const auto put = [&](const char* id, int place) {
-                rankings.swap("arena", id, rankings.from("arena", place, 1)[0].id);
-            };
-            put("10002", bobs);
-            put("10001", adas);
-            const auto offer = [&](const char* id, const char* rival, int own, int place) {
-                Value record = documents.open("player", id)["ladders"]["arena"];
-                record.set("place", own);
-                record.set("rivals", Value::list({Value::table({{"id", rival}, {"place", place}})}));
-            };
-            offer("10001", "10002", adas, bobs);
-            offer("10002", "10001", bobs, adas);
-        });
     }
     static Value challenge(const Value& place) { return Value::list({Value::list({"hero_1001"}), place}); }
     static std::int64_t placeOf(Caller& player) {
         return player.info(ARENA_GET_ARENA)["arena"]["currentRank"].integer();
     }
-
-    std::optional<Caller> ada, bob;
 };
 
 TEST_F(ArenaTest, newcomersStandLastAndMeetThoseALittleAbove) {

@@ -175,27 +175,43 @@ inline constexpr HttpAction ARENA_RESET_BATTLE_CD{"arena_resetBattleCd"};
 // [] -> buyTimes, battleTimes
 inline constexpr HttpAction ARENA_RESET_BATTLE_TIMES{"arena_resetBattleTimes"};
 
-// --- the peak arena
+// --- the peak arena. Each tells `peakarena`, which adds to what clients know.
+// [] -> currentRank, goldPeak, reward, defensive, isRead, and the day's challenges
 inline constexpr HttpAction PEAK_GET_ARENA{"peak_getArena"};
+// [] -> enemy {"0".."2": rival with his three line-ups}
 inline constexpr HttpAction PEAK_GET_ENEMY{"peak_getEnemy"};
+// [[0, 1, 2 in another order]] -> defensive
 inline constexpr HttpAction PEAK_ADJUST{"peak_adjust"};
+// [[[heroes], [heroes], [heroes]]] -> defensive
 inline constexpr HttpAction PEAK_CHANGE_DEFENSIVE{"peak_changeDefensive"};
+// [[[heroes], [heroes], [heroes]], the rival's currentRank] -> finalResult, battleInfo {"0"..: {left, fightInfo, seed,
+// result}}
 inline constexpr HttpAction PEAK_BATTLE{"peak_battle"};
+// [] -> playback
 inline constexpr HttpAction PEAK_GET_BATTLE_LOG{"peak_getBattleLog"};
+// [] -> reward
 inline constexpr HttpAction PEAK_GET_REWARD{"peak_getReward"};
+// [key of the match] -> playback {"0"..: {left, right, seed, result}}, battlePlayer {left, right}
 inline constexpr HttpAction PEAK_PLAY_BACK{"peak_playBack"};
+// [] -> lastBattleTime
 inline constexpr HttpAction PEAK_RESET_BATTLE_CD{"peak_resetBattleCd"};
+// [] -> buyTimes, battleTimes
 inline constexpr HttpAction PEAK_RESET_BATTLE_TIMES{"peak_resetBattleTimes"};
 
-// --- rankings
+// --- rankings: [] -> ranking {"1".."50"}, pvpPlayerInfo
+inline constexpr HttpAction RANKING_LIST_GET_ARENA_RANKING{"ranking_getArenaRanking"};
+inline constexpr HttpAction RANKING_LIST_GET_PEAK_RANKING{"ranking_getPeakRanking"};
+// Of this week and of the last one.
 inline constexpr HttpAction RANKING_GOLDPEAK{"ranking_goldPeak"};
 inline constexpr HttpAction RANKING_GOLDPEAK_LAST{"ranking_goldPeakLast"};
+inline constexpr HttpAction RANKING_HEROFP{"ranking_heroFP"};
+inline constexpr HttpAction RANKING_TOPFIVE{"ranking_topFive"};
+inline constexpr HttpAction RANKING_PEAK_HEROFP{"ranking_peakHeroFP"};
+inline constexpr HttpAction RANKING_HEROSTAR{"ranking_heroStar"};
+inline constexpr HttpAction RANKING_GUILD{"ranking_guild"};
+// [player] -> the player, lastRank, winTimes, defensive
 inline constexpr HttpAction RANKING_LIST_GET_ARENA_DETAIL{"ranking_getArenaDetail"};
-// [] -> ranking, pvpPlayerInfo
-inline constexpr HttpAction RANKING_LIST_GET_ARENA_RANKING{"ranking_getArenaRanking"};
 inline constexpr HttpAction RANKING_LIST_GET_PEAK_DETAIL{"ranking_getPeakDetail"};
-// [] -> ranking, pvpPlayerInfo
-inline constexpr HttpAction RANKING_LIST_GET_PEAK_RANKING{"ranking_getPeakRanking"};
 
 // --- the guild
 // [name, icon] -> league, leaguePlayer, member

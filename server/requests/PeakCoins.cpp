@@ -1,0 +1,68 @@
+#include "server/requests/PeakCoins.h"
+
+#include <algorithm>
+
+#include "server/WallClock.h"
+#include "server/requests/Residents.h"
+
+namespace {
+
+constexpr std::int64_t secondsAnHour = 3600, daysAWeek = 7;
+
+std::int64_t rateAt(const Game& game, std::int64_t place) {
+    for (const Value& row : game.tables["peakArena_coinRate"].rows())
+        if (row["min"].integer() <= place && place <= row["max"].integer()) return row["rate"].integer();
+    return 0;
+}
+
+// Day 0 was a Thursday; weeks begin with the game's Monday.
+std::int64_t weekOf(const Game& game, std::int64_t time) { return (game.tables.gameDay(time) + 3) / daysAWeek; }
+std::string listOf(std::int64_t week) { return "coins." + std::to_string(week); }
+
+// Whose hours in the town count, up to the week's end.
+void letResidentsGather(Game& game, std::int64_t now) {
+    const Value town = game.documents.look("town", "residents");
+    if (!town) return;
+    const std::int64_t days = (game.tables.gameDay(now) + 3) % daysAWeek;
+    const std::int64_t hours = 24 * days + (now - timeAt(game.tables.gameDay(now), 5)) / secondsAnHour;
+    for (const Ranked& one : game.rankings.all("peak"))
+        if (isResident(game, one.id))
+            game.rankings.set(listOf(weekOf(game, now)), one.id, rateAt(game, one.place) * hours);
+}
+
+}  // namespace
+
+std::int64_t gatherCoins(Game& game, const std::string& id, std::int64_t now) {
+    if (isResident(game, id)) return 0;
+    Value record = game.documents.open("ladder", id);
+    if (!record.has("coins")) record.set("coins", Value::table({{"earned", 0}, {"since", now}}));
+    // Whole seconds at the rate of an hour, so that no part of a coin is lost.
+    Value coins = record["coins"];
+    const std::int64_t seconds = std::min(secondsSince(coins, "since", now), daysAWeek * secondsADay);
+    const std::int64_t earned = coins["earned"].integer() + seconds * rateAt(game, game.rankings.place("peak", id));
+    coins.set("earned", earned);
+    coins.set("since", now);
+    return earned / secondsAnHour;
+}
+
+std::int64_t fetchCoins(Call& call) {
+    const std::string id = call.player.id();
+    const std::int64_t coins = gatherCoins(call.game, id, call.now);
+    require(coins > 0, nothingToBuy);
+    Value record = call.game.documents.open("ladder", id)["coins"];
+    record.set("earned", record["earned"].integer() % secondsAnHour);
+    call.gain("goldPeak", coins);
+    const std::string list = listOf(weekOf(call.game, call.now));
+    call.game.rankings.set(list, id, call.game.rankings.find(list, id).score + coins);
+    return coins;
+}
+
+std::string coinRanking(Game& game, std::int64_t now, int weeksAgo) {
+    if (weeksAgo == 0) letResidentsGather(game, now);
+    return listOf(weekOf(game, now) - weeksAgo);
+}
+
+void endCoinDay(Game& game, std::int64_t now) {
+    letResidentsGather(game, now - 1);
+    game.rankings.removeList(listOf(weekOf(game, now) - 2));
+}
