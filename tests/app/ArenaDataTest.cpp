@@ -66,4 +66,24 @@ TEST_F(ArenaDataTest, AttacksAreNewsUntilThePlayerHasLooked) {
     EXPECT_EQ(posts, 2);
 }
 
+TEST_F(ArenaDataTest, PeakCoinsGatherAtTheRateOfThePlace) {
+    changeTables(R"({"peakArena_coinRate": {"1": {"min": 1, "max": 10, "rate": 50},
+                                            "2": {"min": 5, "max": 20, "rate": 30}}})");
+    EXPECT_EQ(peakData->getPeakCoinRate(), 0);
+    EXPECT_EQ(peakData->getPeakReward(), 0);
+    tell(R"({"peakarena": {"currentRank": 7, "reward": {"settled": 12, "notSettled": {"amount": 3}}}})");
+    EXPECT_EQ(peakData->getPeakCoinRate(), 50);
+    EXPECT_EQ(peakData->getPeakReward(), 15);
+    tell(R"({"peakarena": {"currentRank": 11, "reward": {"settled": 12}}})");
+    EXPECT_EQ(peakData->getPeakCoinRate(), 30);
+    EXPECT_EQ(peakData->getPeakReward(), 0) << "half a reward is none";
+}
+
+TEST_F(ArenaDataTest, TheLineUpsOfTheLastChallengeAreKept) {
+    EXPECT_EQ(peakData->getAttackFormat(), PeakTeams());
+    const PeakTeams teams{HeroIds{"hero_1202", "hero_1203"}, HeroIds{}, HeroIds{"hero_1001"}};
+    peakData->saveAttackFormat(teams);
+    EXPECT_EQ(peakData->getAttackFormat(), teams);
+}
+
 }  // namespace

@@ -160,6 +160,25 @@ void arena(Canvas& c) {
     }
 }
 
+// Above the clouds, where only the best come to fight. A banner for each of the three line-ups hangs from the beam.
+void peak(Canvas& c) {
+    constexpr double terrace = 500;
+    sky(c, morning, terrace, 51);
+    sunOrMoon(c, {70, 300}, 54, morning);
+    mountains(c, terrace + 20, 330, 300, 0x9DB0CE, 52, bone);
+    mountains(c, terrace + 60, 210, 210, 0x7288B2, 53, bone);
+    for (const auto& [x, y, size] : {std::tuple{40.0, 452.0, 300.0}, {380.0, 486.0, 380.0}, {760.0, 470.0, 420.0},
+                                     {1130.0, 488.0, 380.0}, {1340.0, 446.0, 300.0}})
+        cloud(c, {x, y}, size, bone.faded(0.85));
+    floor(c, Floor::Cobbles, terrace + 20, 0x7E8AA6, 0xB4BFD4, 54);
+    for (double x = 34; x < width + 40; x += 118) prop(c, roundRect(x - 22, terrace - 40, 44, 78, 6), 0x8E9AB6, 8);
+    prop(c, rect(-10, terrace - 52, width + 20, 20), 0xA4B0CA, 8);
+    for (const double x : {52.0, width - 52.0}) prop(c, rect(x - 24, -10, 48, terrace + 60), 0x5E6A86, 14);
+    prop(c, rect(-10, -10, width + 20, 62), 0x4F5A76, 16);
+    for (const auto& [x, cloth] : {std::pair{300.0, gold}, {683.0, Color(0xC0473C)}, {1066.0, Color(0x4A6BA8)}})
+        flag(c, x, cloth, "swords");
+}
+
 // A target on its post, with a few hits in it.
 void target(Canvas& c, Point foot, double size) {
     prop(c, rect(foot.x - 8, foot.y - size * 0.7, 16, size * 0.7), 0x6B4434, 6);
@@ -300,6 +319,7 @@ void addRooms(Stock& stock) {
     stock.add("rooms/taproom.jpg", width, height, taproom, 2);
     stock.add("rooms/watchtower.jpg", width, height, watchtower, 2);
     stock.add("rooms/arena.jpg", width, height, arena, 2);
+    stock.add("rooms/peak.jpg", width, height, peak, 2);
     stock.add("rooms/training_ground.jpg", width, height, trainingGround, 2);
     stock.add("rooms/time_cave.jpg", width, height, timeCave, 2);
     stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool, 2);

@@ -25,6 +25,9 @@
 #include "app/scenes/MainScene/PlayerInfoLayer.h"
 #include "app/scenes/PackageScene/PackageLayer.h"
 #include "app/scenes/PackageScene/ShardLayer.h"
+#include "app/scenes/PeakScene/PeakLayer.h"
+#include "app/scenes/PeakScene/PeakPlaybackInfoLayer.h"
+#include "app/scenes/PeakScene/PeakPlaybackResultLayer.h"
 #include "app/scenes/PoolScene/ProphecyPool.h"
 #include "app/scenes/ShopScene/ShopAdventureLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
@@ -71,6 +74,11 @@ Node* guild(const Value& isFirstVisit) {
 
 Node* shop(const Value& type) { return openWindow<ShopLayer>(type.text()); }
 
+Node* sharedFight(const Value& fight) {
+    if (fight["type"].sameId(STAGE_TYPE_PEAK)) return openWindow<PeakPlaybackInfoLayer>(fight["peakarena"]);
+    return openWindow<PlaybackShareInfoLayer>(fight);
+}
+
 Node* userCenter(const Value&) {
     SSOFactory::getInstance().showUserCenter();
     return nullptr;
@@ -106,6 +114,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Tavern, window<TavernLayer>},
     {Screen::CardFlip, [](const Value&) -> Node* { return ChristmasLayer::visit(), nullptr; }},
     {Screen::Arena, window<ArenaLayer>},
+    {Screen::PeakArena, window<PeakLayer>},
     {Screen::Guild, guild},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},
@@ -143,7 +152,9 @@ std::map<Screen, OpenScreen> screens{
     {Screen::GiftCode, window<CDKeyLayer>},
     {Screen::ArenaPlaybackResult,
      [](const Value& outcome) -> Node* { return openWindow<ArenaPlaybackResultLayer>(outcome); }},
-    {Screen::SharedFight, [](const Value& fight) -> Node* { return openWindow<PlaybackShareInfoLayer>(fight); }},
+    {Screen::PeakPlaybackResult,
+     [](const Value& outcome) -> Node* { return openWindow<PeakPlaybackResultLayer>(outcome); }},
+    {Screen::SharedFight, sharedFight},
     {Screen::Settings, window<SysSettingLayer>},
     {Screen::UserCenter, userCenter},
     {Screen::CustomerService, publisherPage<&SSOAdapter::customService>},

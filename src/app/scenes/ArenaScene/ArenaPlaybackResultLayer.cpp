@@ -5,8 +5,8 @@
 #include "app/scenes/FightScene/FightDataLayer.h"
 #include "app/scenes/FightScene/FightHost.h"
 
-ArenaPlaybackResultLayer::ArenaPlaybackResultLayer(const Value& outcome)
-    : Window("ArenaPlaybackResultLayer"), damageData_(outcome["damageData"]) {
+ArenaPlaybackResultLayer::ArenaPlaybackResultLayer(const Value& outcome, std::string_view layout)
+    : Window(layout), damageData_(outcome["damageData"]) {
     showSides(*this, outcome["leftPlayer"], outcome["rightPlayer"], outcome["result"].number() > 0);
     onTap("againItem", &ArenaPlaybackResultLayer::againItemHandler, 1);
     onTap("fightDataItem", &ArenaPlaybackResultLayer::fightDataItemHandler);

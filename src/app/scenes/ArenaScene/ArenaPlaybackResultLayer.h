@@ -7,7 +7,7 @@
 class ArenaPlaybackResultLayer : public Window {
 public:
     // {`leftPlayer`, `rightPlayer`, `damageData`, `result`}
-    explicit ArenaPlaybackResultLayer(const Value& outcome);
+    explicit ArenaPlaybackResultLayer(const Value& outcome, std::string_view layout = "ArenaPlaybackResultLayer");
 
 private:
     void againItemHandler();

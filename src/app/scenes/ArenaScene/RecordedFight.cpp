@@ -4,6 +4,7 @@
 #include "app/data/ArenaData.h"
 #include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
+#include "app/data/PeakData.h"
 #include "app/data/PlayerData.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/ui/GameCommon.h"
@@ -29,19 +30,23 @@ Value detailsOf(const RecordedFight& recorded) {
         details.set("pvpInfo", Value::table({{"pvpMode", side}}));
         details.set("battleBg", Value::list({arenaData->getBattleBg()}));
     }
+    if (recorded.stageType == STAGE_TYPE_PEAK) details.set("battleBg", Value::list({peakData->getBattleBg()}));
     return details;
 }
 
 }  // namespace
 
-void enterRecordedFight(const RecordedFight& recorded) {
+bool enterRecordedFight(const RecordedFight& recorded) {
     if (!recorded.isReplay) reloadConfig();
     ed::Fight fight = ed::duel(fightTables(), recorded.left, recorded.right, recorded.seed, recorded.stageType);
-    if (fight.fight_info[0].empty() || fight.fight_info[1].empty())
-        return (void)co::showTipText(LocalizedString("arena.cannotShowFight"));
+    if (fight.fight_info[0].empty() || fight.fight_info[1].empty()) {
+        co::showTipText(LocalizedString("arena.cannotShowFight"));
+        return false;
+    }
     for (const Value& details : {detailsOf(recorded), recorded.extra})
         details.eachEntry([&](std::string_view key, const Value& detail) { fight.extra_info.set(key, detail); });
     if (!recorded.isReplay) playEffect(AudioFileTable::battle_begin);
     battleEngine.random.srand(fight.seed);
     enterFight(std::move(fight));
+    return true;
 }

@@ -21,5 +21,5 @@ struct RecordedFight {
     Value extra = {};
 };
 
-// Says so when there is nothing left that could be shown.
-void enterRecordedFight(const RecordedFight& recorded);
+// False when there is nothing left that could be shown; says so.
+bool enterRecordedFight(const RecordedFight& recorded);

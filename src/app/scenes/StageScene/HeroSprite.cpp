@@ -8,14 +8,7 @@
 
 namespace {
 
-constexpr int marks = 10;
 constexpr Color unable{255, 150, 130};
-
-void cover(Node& icon) {
-    Sprite* mask = icon.add<Sprite>("crusade/crusade_reset_bg.png");
-    mask->setAnchor({0, 0});
-    mask->setScale(HeroSprite::side / mask->contentSize().width, HeroSprite::side / mask->contentSize().height);
-}
 
 std::string whyNot(const Value& hero, bool isHire, const HeroSelectLimits& limits, bool isDead) {
     if (isDead) return LocalizedString("hire.deadTip");
@@ -49,6 +42,12 @@ HeroSprite::HeroSprite(const Value& hero, bool isHire, const HeroSelectLimits& l
         if (!refusal_.empty() && condition.hp > 0) addUnableTag();
     }
     if (limits.condition) showCondition(condition);
+}
+
+void HeroSprite::cover(Node& mark) {
+    Sprite* mask = mark.add<Sprite>("crusade/crusade_reset_bg.png");
+    mask->setAnchor({0, 0});
+    mask->setScale(side / mask->contentSize().width, side / mask->contentSize().height);
 }
 
 void HeroSprite::addUnableTag() {

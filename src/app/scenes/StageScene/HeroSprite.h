@@ -14,6 +14,11 @@ public:
 
     static constexpr float side = 75;
 
+protected:
+    static constexpr int marks = 10;
+    // Darkens the hero below.
+    static void cover(Node& mark);
+
 private:
     void showCondition(const HeroSelectLimits::Condition& condition);
     void addBar(const char* picture, double part, float row);

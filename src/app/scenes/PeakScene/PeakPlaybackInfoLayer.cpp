@@ -1,0 +1,47 @@
+#include "app/scenes/PeakScene/PeakPlaybackInfoLayer.h"
+
+#include "app/data/PlayerData.h"
+#include "app/scenes/ArenaScene/PlaybackSides.h"
+#include "app/scenes/ArenaScene/RecordedFight.h"
+#include "app/ui/Lists.h"
+#include "app/util/Localizable.h"
+
+namespace {
+
+// The server tells the result as the player's own when he attacked, and as the defender's to everybody else.
+bool isLeftWinner(const Value& players, const Value& fight) {
+    const bool isAttacker = players["left"]["id"].sameId(playerData->getId());
+    return (fight["result"].number() > 0) == isAttacker;
+}
+
+RecordedFight fightOf(const Value& match, const std::string& wave) {
+    const Value players = match["battlePlayer"], fight = match["playback"][wave];
+    const auto side = [&](const char* name) {
+        Value player = players[name].isTable() ? players[name].copy() : Value::table();
+        player.set("heros", fight[name]);
+        return player;
+    };
+    return {.left = side("left"),
+            .right = side("right"),
+            .seed = fight["seed"],
+            .result = isLeftWinner(players, fight) ? 1 : -1,
+            .isReplay = true,
+            .stageType = STAGE_TYPE_PEAK,
+            .extra = Value::table({{"playback_wave", wave}})};
+}
+
+void fill(const RecordedFight& fight, int index, Panel& cell) {
+    cell.setText("title", LocalizedString("peak.waveInfo", index + 1));
+    showSides(cell, fight.left, fight.right, fight.result > 0);
+    cell.onTap(
+        "replayItem", [fight] { enterRecordedFight(fight); }, 0.3);
+}
+
+}  // namespace
+
+PeakPlaybackInfoLayer::PeakPlaybackInfoLayer(const Value& match) : Window("PeakPlaybackInfoLayer") {
+    const int waves = static_cast<int>(match["playback"].size());
+    showCells(
+        owner.node("tableViewRect"), "PeakPlaybackInfoCell", [waves] { return waves; },
+        [match](int index, Panel& cell) { fill(fightOf(match, std::to_string(index)), index, cell); });
+}
