@@ -167,6 +167,22 @@ void trophy(Canvas& c, const Tint& t) {
     c.fill(star({50, 32}, 5, 13, 6, 1), light(metal));
 }
 
+// The head of one, as it is carved on ships and gables.
+void dragon(Canvas& c, const Tint& t) {
+    const Color scales = t.first(gold);
+    cutout()
+        .add(path("M30 34 C18 26 10 16 8 2 C22 8 36 12 46 22 Z"), t.other(bone))
+        .add(path("M22 97 C8 64 16 32 46 20 C66 14 82 26 94 42 C98 48 96 56 90 58 L64 62 C58 72 62 86 72 97 Z"), scales,
+             polished)
+        .add(path("M60 62 L88 60 C90 70 78 76 62 74 Z"), shade(scales))
+        .draw(c);
+    for (const double x : {68.0, 77.0, 86.0}) c.fill(polygon({{x, 58}, {x + 7, 57}, {x + 4, 66}}), bone);
+    c.fill(ellipse({56, 38}, 7, 6), ink);
+    c.fill(ellipse({58, 36}, 2.4, 2.4), bone);
+    c.fill(ellipse({88, 46}, 2.6, 2), ink);
+    c.stroke(path("M24 60 Q34 58 42 64 M24 74 Q36 70 46 78 M30 46 Q36 46 42 52"), shade(scales), 3);
+}
+
 void medal(Canvas& c, const Tint& t) {
     cutout()
         .add(path("M24 4 H46 L56 44 H36 Z"), t.other(ember))
@@ -475,6 +491,7 @@ const ObjectList& townObjects() {
         {"crane", crane},
         {"crown", crown},
         {"dice", dice},
+        {"dragon", dragon},
         {"drum", drum},
         {"fan", fan},
         {"feather", feather},

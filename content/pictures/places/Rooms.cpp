@@ -310,6 +310,25 @@ void camp(Canvas& c) {
     c.glow({width / 2.0, floorTop + 120}, 460, Color(0xFFB85A).faded(0.5));
 }
 
+// Where the town keeps the names of its best: cups on shelves, wreathed colours between pillars, and a carpet.
+void hallOfFame(Canvas& c) {
+    c.fill(rect(0, 0, width, floorTop), {0, 0}, 0x2E2444, {0, floorTop}, 0x6A4C66);
+    shelf(c, 214, {"trophy", "medal", "crown", "trophy", "rosette", "trophy", "horn", "medal"}, 61);
+    shelf(c, 372, {"medal", "trophy", "shield", "trophy", "crown", "harp", "trophy", "rosette"}, 62);
+    shelf(c, 524, {"trophy", "chest", "trophy", "medal", "trophy", "openBook", "crown", "trophy"}, 63);
+    ground(c, 0x7E5540, 64);
+    sheet(c, path("M420 560 H946 L1080 768 H286 Z"), 0xA83E46, 10);
+    for (const double x : {30.0, 300.0, 1066.0, 1336.0}) {
+        prop(c, rect(x - 26, -10, 52, floorTop + 40), 0xD8C4A0, 14);
+        for (const double groove : {-12.0, 0.0, 12.0})
+            c.fill(rect(x + groove - 2, 40, 4, floorTop - 30), Color(0xA88C6A).faded(0.6));
+        prop(c, rect(x - 38, floorTop + 14, 76, 30), 0xE8D8B4, 8);
+    }
+    flag(c, 164, 0xB83E36, "trophy");
+    flag(c, 1202, 0x2E6C8C, "medal");
+    for (const double x : {470.0, 896.0}) lamp(c, {x, 92});
+}
+
 }  // namespace
 
 void addRooms(Stock& stock) {
@@ -325,4 +344,5 @@ void addRooms(Stock& stock) {
     stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool, 2);
     stock.add("rooms/guildhall.jpg", width, height, guildHall, 2);
     stock.add("rooms/camp.jpg", width, height, camp, 2);
+    stock.add("rooms/hall_of_fame.jpg", width, height, hallOfFame, 2);
 }

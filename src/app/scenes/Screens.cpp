@@ -29,6 +29,7 @@
 #include "app/scenes/PeakScene/PeakPlaybackInfoLayer.h"
 #include "app/scenes/PeakScene/PeakPlaybackResultLayer.h"
 #include "app/scenes/PoolScene/ProphecyPool.h"
+#include "app/scenes/RankListScene/RankListLayer.h"
 #include "app/scenes/ShopScene/ShopAdventureLayer.h"
 #include "app/scenes/ShopScene/ShopLayer.h"
 #include "app/scenes/StageScene/StageLayer.h"
@@ -115,6 +116,10 @@ std::map<Screen, OpenScreen> screens{
     {Screen::CardFlip, [](const Value&) -> Node* { return ChristmasLayer::visit(), nullptr; }},
     {Screen::Arena, window<ArenaLayer>},
     {Screen::PeakArena, window<PeakLayer>},
+    {Screen::Rankings,
+     [](const Value& chosen) -> Node* {
+         return openWindow<RankListLayer>(chosen.at(0).whole(1), chosen.at(1).whole());
+     }},
     {Screen::Guild, guild},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},

@@ -21,6 +21,7 @@ enum class Screen {
     Tavern,
     Arena,
     PeakArena,
+    // May be told which one by its places in the menu: [category, ranking].
     Rankings,
     Handbook,
     // These are told whether the player comes for the first time, and then explain themselves.

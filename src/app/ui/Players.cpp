@@ -47,3 +47,9 @@ void showTeam(Panel& panel, std::string_view places, const Value& team) {
             panel.clear(place);
     }
 }
+
+double teamPower(const Value& team) {
+    double power = 0;
+    for (const Value& hero : team.rows()) power += getHeroFP(hero);
+    return power;
+}

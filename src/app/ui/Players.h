@@ -20,3 +20,5 @@ void showGuildName(Panel& panel, std::string_view name);
 // Up to five heroes at "heroIcon1_1" and on, when `places` is "heroIcon1_%d". A place without one shows what the
 // layout has there.
 void showTeam(Panel& panel, std::string_view places, const Value& team);
+// Of all its heroes, each for himself.
+double teamPower(const Value& team);

@@ -1,6 +1,5 @@
 #include "app/scenes/ArenaScene/ArenaEnemyInfoLayer.h"
 
-#include "app/data/HeroData.h"
 #include "app/ui/Players.h"
 
 ArenaEnemyInfoLayer::ArenaEnemyInfoLayer(const Value& opponent) : Window("ArenaEnemyInfoLayer") {
@@ -10,7 +9,5 @@ ArenaEnemyInfoLayer::ArenaEnemyInfoLayer(const Value& opponent) : Window("ArenaE
     if (const Value rank = opponent["currentRank"]) showRank(*this, "rank", rank, "small_pvp");
     if (const Value wins = opponent["winTimes"]) setText("winTimes", wins.number());
     showTeam(*this, "heroIcon%d", opponent["defensive"]);
-    double power = 0;
-    for (const Value& hero : opponent["defensive"].rows()) power += getHeroFP(hero);
-    setText("heroFp", power);
+    setText("heroFp", teamPower(opponent["defensive"]));
 }

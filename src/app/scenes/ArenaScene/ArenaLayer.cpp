@@ -99,11 +99,9 @@ void ArenaLayer::refreshUI() {
 }
 
 void ArenaLayer::refreshFormatInfo(const Value& defensive) {
-    const std::vector<Value> heroes = lineUpOf(defensive);
-    double power = 0;
-    for (const Value& hero : heroes) power += getHeroFP(hero);
-    showTeam(*this, "heroIcon%d", Value::list(heroes));
-    setText("fPoint", power);
+    const Value heroes = Value::list(lineUpOf(defensive));
+    showTeam(*this, "heroIcon%d", heroes);
+    setText("fPoint", teamPower(heroes));
 }
 
 void ArenaLayer::refreshEnemyInfo(const Value& enemys) {
@@ -120,9 +118,7 @@ void ArenaLayer::showEnemy(const std::string& place, const Value& enemy) {
         infoLayer_ = openWindow<ArenaEnemyInfoLayer>(enemy);
     });
     showRank(*this, "enemyRank" + place, enemy["currentRank"], "small_pvp");
-    double power = 0;
-    for (const Value& hero : enemy["defensive"].rows()) power += getHeroFP(hero);
-    setText("enemyFp" + place, power);
+    setText("enemyFp" + place, teamPower(enemy["defensive"]));
 }
 
 // --- buttons
