@@ -88,24 +88,23 @@ void addChests(Game& game) {
 }
 
 void addSignIn(Game& game) {
-    constexpr std::array days{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
-    constexpr std::array<std::pair<const char*, int>, 6> gifts{
-        {{"gold", 20000}, {"stuff_010", 5}, {"diamond", 50}, {"stuff_006", 10}, {"stuff_012", 10}, {"stuff_011", 2}}};
+    constexpr std::array<std::size_t, 12> days{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
     const std::vector<std::string> heroes = collectableHeroes(game, '2');
+    const std::vector<Value> gifts = game.rows("signin.txt");
+    const int vipLevels = static_cast<int>(game.rows("vip.txt").size());
     for (std::size_t month = 0; month < days.size(); ++month) {
+        const std::string hero = heroes[month % heroes.size()];
         Value table = game.table("SignIn_reward_" + std::to_string(month + 1));
-        for (int day = 1; day <= days[month]; ++day) {
-            // Each fifth day brings soul stones of the month's hero.
-            const bool isSoulDay = day % 5 == 0;
-            const auto& [gift, amount] = gifts[(day + month) % gifts.size()];
+        for (std::size_t day = 0; day < days[month]; ++day) {
+            const Value gift = gifts.at(day);
+            const std::string id = gift["gift"].text();
             Value vip = Value::list();
-            const int doubledFrom = day % 7 == 0 ? 4 : day % 3 == 0 ? 1 : 99;
-            for (std::size_t level = 0; level < game.rows("vip.txt").size(); ++level)
-                vip.append(static_cast<int>(level) >= doubledFrom ? 2 : 1);
-            table.set(std::to_string(day),
-                      Value::table({{"reward", isSoulDay ? soulOf(heroes[month % heroes.size()]) : std::string(gift)},
-                                    {"amount", isSoulDay ? 3 : amount},
-                                    {"vip", vip}}));
+            for (int level = 0; level < vipLevels; ++level) vip.append(level >= gift["vip"].whole(vipLevels) ? 2 : 1);
+            table.set(std::to_string(day + 1), Value::table({{"reward", id == "hero"   ? hero
+                                                                        : id == "soul" ? soulOf(hero)
+                                                                                       : id},
+                                                             {"amount", gift["amount"]},
+                                                             {"vip", vip}}));
         }
     }
 }

@@ -21,6 +21,7 @@ const std::vector<Family>& families() {
         campaign(),
         trials(),
         prophecyPool(),
+        signIns(),
         tavern(),
         merchants(),
         shops(),

@@ -40,6 +40,7 @@ Family enchanting();
 Family campaign();
 Family trials();
 Family prophecyPool();
+Family signIns();
 Family tavern();
 Family town();
 Family chat();

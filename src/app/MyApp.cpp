@@ -23,6 +23,7 @@
 #include "app/data/PoolData.h"
 #include "app/data/ShareData.h"
 #include "app/data/ShopData.h"
+#include "app/data/SignInData.h"
 #include "app/data/StageData.h"
 #include "app/data/SystemData.h"
 #include "app/data/TaskData.h"
@@ -71,6 +72,7 @@ ModuleBase* const modules[] = {
     &heroData,
     &vipData,
     &boxData,
+    &signInData,
     &mailData,
     &equipData,
     &shopData,

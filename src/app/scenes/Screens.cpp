@@ -5,6 +5,7 @@
 #include "app/publisher/SSOFactory.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/ActivityScene/DungeonHub.h"
+#include "app/scenes/ActivityScene/SignInLayer.h"
 #include "app/scenes/ArenaScene/ArenaLayer.h"
 #include "app/scenes/ArenaScene/ArenaPlaybackResultLayer.h"
 #include "app/scenes/ArenaScene/PlaybackShareInfoLayer.h"
@@ -141,6 +142,7 @@ std::map<Screen, OpenScreen> screens{
     {Screen::Fragments, window<ShardLayer>},
     {Screen::Tasks, window<OnceTaskLayer>},
     {Screen::DailyTasks, window<DailyTaskLayer>},
+    {Screen::SignIn, window<SignInLayer>},
     {Screen::Recharge, [](const Value&) { return openTreasury(); }},
     {Screen::Privileges, [](const Value&) -> Node* { return openWindow<VipMainLayer>(VipMainLayer::Privileges); }},
     {Screen::FirstCharge, window<FirstChargeLayer>},

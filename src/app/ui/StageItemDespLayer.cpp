@@ -84,8 +84,8 @@ void TipBubble::addText(std::string_view text, Color color, float gap) {
     texts_.push_back(addChild(label));
 }
 
-StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra)
-    : TipBubble("StageItemDespLayer") {
+StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra, std::string_view layout)
+    : TipBubble(layout) {
     showItem(itemId);
     addText(extra.title, Color());
     for (const std::string& line : extra.content) addText(line, extraColor, 2);

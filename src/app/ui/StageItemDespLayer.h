@@ -37,7 +37,9 @@ struct ItemTipExtra {
 // Of an item, a hero or a currency.
 class StageItemDespLayer : public TipBubble {
 public:
-    explicit StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra = {});
+    // A layout of another kind may show less.
+    explicit StageItemDespLayer(std::string_view itemId, const ItemTipExtra& extra = {},
+                                std::string_view layout = "StageItemDespLayer");
 
 private:
     void showItem(std::string_view itemId);

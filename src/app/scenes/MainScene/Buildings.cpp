@@ -14,6 +14,7 @@
 #include "app/data/MailData.h"
 #include "app/data/PeakData.h"
 #include "app/data/ShopData.h"
+#include "app/data/SignInData.h"
 #include "app/data/VipData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
@@ -123,6 +124,7 @@ struct RedPoint {
 };
 constexpr RedPoint redPoints[] = {
     {"boxRedPoint", [] { return boxData->haveFreeBox(); }},
+    {"signInRedPoint", [] { return signInData->canSignIn(); }},
     {"mailRedPoint", [] { return mailData->hasUnReadMail(); }},
     {"herobookRedPoint", herobookShowResPoint},
     {"guildRedPoint", [] { return guildData->getHasApplyGuildData(); }},

@@ -1,0 +1,79 @@
+// The daily gifts, from the hub's button and back.
+
+#include "app/data/ItemData.h"
+#include "app/data/SignInData.h"
+#include "app/util/DateUtil.h"
+#include "tests/screens/TownTest.h"
+
+namespace {
+
+// Waits until nothing moves any more.
+void tapOnceThere(Driver& play, const char* name) {
+    ASSERT_TRUE(play.waitFor(name)) << name;
+    play.seconds(0.6);
+    ASSERT_TRUE(play.tap(name)) << name;
+}
+
+void takeGift(Driver& play) {
+    tapOnceThere(play, "getItem");
+    ASSERT_TRUE(play.waitUntilGone("getItem"));
+    play.seconds(4);  // the gift flies to where it belongs
+}
+
+// Since the first of the month without a sign-in.
+void comeOnDay(Driver& play, int day) {
+    while (DateUtil::dateOf(globle->loginTime).day != day) {
+        play.secondsAhead += DateUtil::secondsADay;
+        logIn([&] { play.frames(1); });
+    }
+}
+
+}  // namespace
+
+TEST(SignIn, TodaysGiftIsTakenAndMissedDaysAreMadeUpFor) {
+    TownDriver play({}, {.profile = parseJson(R"({"diamond": 25})")});
+    comeOnDay(play, 3);
+    ASSERT_TRUE(play.isShown("signInRedPoint"));
+    play.tap("dailyRewardItem");
+    ASSERT_TRUE(play.waitFor("gift1"));
+    play.seconds(0.6);
+
+    play.tap("gift2");
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads("Gift 2 of this month"); }));
+    play.tapAt({5, 5});
+    EXPECT_FALSE(play.reads("Gift 2 of this month"));
+    play.tap("gift1");
+    ASSERT_TRUE(play.waitFor("getItem"));
+    EXPECT_TRUE(play.reads("The gift:"));
+    takeGift(play);
+    EXPECT_FALSE(signInData->canSignIn());
+
+    tapOnceThere(play, "supplItem");
+    tapOnceThere(play, "confirmItem");
+    takeGift(play);
+    EXPECT_EQ(signInData->getSignInTimes(), 2);
+    EXPECT_EQ(playerData->getDiamond(), 5);
+    EXPECT_EQ(getItemNum("stuff_009"), 20);
+
+    // Too few diamonds for the next one: the way to more of them.
+    tapOnceThere(play, "supplItem");
+    tapOnceThere(play, "confirmItem");
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads("Not enough diamonds"); }));
+    tapOnceThere(play, "cancelItem");
+
+    // The second gift is doubled from VIP 1 on.
+    EXPECT_EQ(signInData->getGiftState(2), GiftState::ShareLocked);
+    play.give({.profile = parseJson(R"({"vipScore": 10})")});
+    ASSERT_EQ(signInData->getGiftState(2), GiftState::ShareReady);
+    tapOnceThere(play, "gift2");
+    ASSERT_TRUE(play.waitFor("getItem"));
+    EXPECT_TRUE(play.reads("VIP share"));
+    takeGift(play);
+    EXPECT_EQ(getItemNum("stuff_009"), 40);
+
+    tapOnceThere(play, "closeItem");
+    ASSERT_TRUE(play.waitUntilGone("gift1"));
+    EXPECT_FALSE(play.isShown("signInRedPoint"));
+    play.secondsAhead += DateUtil::secondsADay;
+    EXPECT_TRUE(play.waitUntil([&] { return play.isShown("signInRedPoint"); }, 60)) << "a new day, a new gift";
+}
