@@ -61,10 +61,15 @@ inline constexpr HttpAction GET_STRENGTH_WITH_DIAMOND{"player_getStrengthWithDia
 // [] -> player.addSkillPointWithDiamond
 inline constexpr HttpAction GET_SKILL_POINT{"player_addSkillPointWithDiamond"};
 
-// --- signing in every day
+// --- the daily gifts. A share is {itemId, amount, isHave?}; `vip` is the second one, of players with the gift's level.
+// [] -> signIn {day, tday, signInRecord, month, supplTimes, lastTime}
 inline constexpr HttpAction PLAYER_GET_SIGNIN_RECORD{"player_getSignInRecord"};
+// [] -> signIn, signInReward {base, vip?}
 inline constexpr HttpAction PLAYER_SIGNIN{"player_signIn"};
+// [number of a gift: the next one for a missed day, or one of today for its second share] -> signIn, signReward {base?,
+// vip?}
 inline constexpr HttpAction PLAYER_SUPPL_SIGNIN{"player_supplSignIn"};
+// [] -> signIn, signReward {vip}
 inline constexpr HttpAction PLAYER_GET_EXTRA_REWARD{"player_getExtraReward"};
 
 // --- chat and the black list. A text may be the JSON of a shared fight, {msg, shareInfo {key, type, left, right}}.

@@ -37,13 +37,25 @@ void showGift(std::string_view tittle, const Value& shares) {
         list.append(Value::table({{"itemId", "text"}, {"content", LocalizedString(heading)}}));
         list.append(shares[share]);
     }
-    showGains(LocalizedString(tittle), list, true);
+    if (!list.empty()) showGains(LocalizedString(tittle), list, true);
 }
 
 // The next gift for a missed day, or the second share of one that was taken today.
 void buy(int number) {
     dispatcher.doAction(request::PLAYER_SUPPL_SIGNIN, {number},
                         [](const Value& reply) { showGift("signIn.supplTittle", reply["info"]["signReward"]); });
+}
+
+void showVipLevel(Panel& row, int place, int level) {
+    for (const char* node : {"vip", "vipBg"}) row.setShown(named(node, place), level > 0);
+    if (level > 0) row.setImage(named("vip", place), formatText("dailylogin/dailylogin_vip_%d.png", level));
+}
+
+// Around a hero.
+void showLight(Node& rays, Node* icon) {
+    rays.setVisible(true);
+    rays.run(repeatForever(rotateBy(0.1, 15)));
+    playOver(icon, "heroLight");
 }
 
 }  // namespace
@@ -62,6 +74,7 @@ void SignInLayer::onEnter() {
 }
 
 void SignInLayer::refresh() {
+    if (signInData->getMonth() == 0) return;
     const std::string month = LocalizedString(named("signIn.month", signInData->getMonth()));
     setText("tittle", LocalizedString("signIn.tittleOfAward", month));
     setText("times", LocalizedString("signIn.times", signInData->getSignInTimes()));
@@ -96,23 +109,14 @@ void SignInLayer::fillSlot(Panel& row, int place, int number) {
     slot->setName(named("gift", number));
 
     const GiftState state = signInData->getGiftState(number);
+    const bool isToCome = state == GiftState::Ready || state == GiftState::Coming;
     row.setShown(named("checkable", place), state == GiftState::Ready || state == GiftState::ShareReady);
     row.setShown(named("locked", place), state == GiftState::ShareLocked);
     row.setShown(named("tick", place), state == GiftState::Taken);
+    showVipLevel(row, place, signInData->getDoubleVipLevel(number));
     Node* icon = row.put(named("icon", place), createItemIcon(id));
     showAmount(*icon, gift["amount"].number());
-
-    const int vipLevel = signInData->getDoubleVipLevel(number);
-    for (const char* node : {"vip", "vipBg"}) row.setShown(named(node, place), vipLevel > 0);
-    if (vipLevel > 0) row.setImage(named("vip", place), formatText("dailylogin/dailylogin_vip_%d.png", vipLevel));
-
-    const bool isTaken = state != GiftState::Ready && state != GiftState::Coming;
-    const bool glows = id.starts_with("hero_") && !isTaken;
-    row.setShown(named("light", place), glows);
-    if (glows) {
-        row.owner.node(named("light", place))->run(repeatForever(rotateBy(0.1, 15)));
-        playOver(icon, "heroLight");
-    }
+    if (isToCome && id.starts_with("hero_")) showLight(*row.owner.node(named("light", place)), icon);
 
     constexpr float pressed = 0.95f;
     const float scale = icon->scaleX();
