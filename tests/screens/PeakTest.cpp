@@ -82,6 +82,10 @@ TEST(Peak, AMatchIsWonSeenAgainAndPaysCoins) {
     EXPECT_LT(peakData->getCurrentRank(), before);
 
     tapOnceThere(play, "recordItem");
+    tapOnceThere(play, "shareItem");
+    tapOnceThere(play, "worldItem");
+    tapOnceThere(play, "confirmItem");
+    ASSERT_TRUE(play.waitUntilGone("inputPos"));
     tapOnceThere(play, "detailtem");
     tapOnceThere(play, "replayItem");
     tapOnceThere(play, "againItem");
@@ -105,6 +109,16 @@ TEST(Peak, AMatchIsWonSeenAgainAndPaysCoins) {
     play.tap("receiveItem");
     ASSERT_TRUE(play.waitUntil([] { return peakData->getGoldPeak() > 0; }));
     EXPECT_FALSE(play.isShown("receiveRedPoint"));
+
+    // The gains fly home first.
+    tapOnceThere(play, "getItem");
+    play.seconds(3);
+    tapOnceThere(play, "closeItem");
+    ASSERT_TRUE(play.waitUntilGone("changeItem"));
+    tapOnceThere(play, "switchItem");
+    tapOnceThere(play, "worldSp");
+    tapOnceThere(play, "sharedFight");
+    EXPECT_TRUE(play.waitFor("replayItem")) << "everybody can see the match";
 }
 
 TEST(Peak, EachHeroStandsInOneLineUp) {

@@ -99,7 +99,24 @@ void PeakLayer::refreshUI() {
 void PeakLayer::displayDefensiveFormat() {
     const PeakTeams teams = peakData->getPeakDefensive();
     for (std::size_t team = 0; team < teams.size(); ++team)
-        showTeam(*this, "head" + std::to_string(team + 1) + "%d", ownHeroes(teams[team]));
+        if (std::exchange(defensiveHeros_[team], teams[team]) != teams[team]) changeTeam(team, ownHeroes(teams[team]));
+}
+
+// One line-up fades into the other.
+void PeakLayer::changeTeam(std::size_t team, const Value& heroes) {
+    const std::string places = "head" + std::to_string(team + 1);
+    const auto each = [&](auto call) {
+        for (std::size_t i = 1; i <= LineUp::places; ++i) call(places + std::to_string(i));
+    };
+    each([this](const std::string& place) {
+        if (Node* old = release(place)) old->run(sequence(fadeOut(0.3), removeSelf()));
+    });
+    showTeam(*this, places + "%d", heroes);
+    each([this](const std::string& place) {
+        Node* head = standingAt(*owner.node(place));
+        head->setOpacity(50);
+        head->run(fadeIn(0.5));
+    });
 }
 
 // --- buttons

@@ -19,6 +19,7 @@ private:
 
     void refreshUI();
     void displayDefensiveFormat();
+    void changeTeam(std::size_t team, const Value& heroes);
 
     void adjustItemHandler();
     void receiveItemHandler();
@@ -31,6 +32,8 @@ private:
 
     Challenges challenges_;
     TeamSwap order_;
+    // As the defenders stand on the screen.
+    PeakTeams defensiveHeros_;
     RunningAction request_;
     Weak<PeakHeroSelector> selector_;
     Weak<Node> infoLayer_;

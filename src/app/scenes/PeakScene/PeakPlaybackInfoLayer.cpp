@@ -14,8 +14,7 @@ bool isLeftWinner(const Value& players, const Value& fight) {
     return (fight["result"].number() > 0) == isAttacker;
 }
 
-RecordedFight fightOf(const Value& match, const std::string& wave) {
-    const Value players = match["battlePlayer"], fight = match["playback"][wave];
+RecordedFight recorded(const Value& players, const Value& fight, int wave) {
     const auto side = [&](const char* name) {
         Value player = players[name].isTable() ? players[name].copy() : Value::table();
         player.set("heros", fight[name]);
@@ -27,7 +26,7 @@ RecordedFight fightOf(const Value& match, const std::string& wave) {
             .result = isLeftWinner(players, fight) ? 1 : -1,
             .isReplay = true,
             .stageType = STAGE_TYPE_PEAK,
-            .extra = Value::table({{"playback_wave", wave}})};
+            .extra = Value::table({{"playback_wave", std::to_string(wave)}})};
 }
 
 void fill(const RecordedFight& fight, int index, Panel& cell) {
@@ -40,8 +39,11 @@ void fill(const RecordedFight& fight, int index, Panel& cell) {
 }  // namespace
 
 PeakPlaybackInfoLayer::PeakPlaybackInfoLayer(const Value& match) : Window("PeakPlaybackInfoLayer") {
-    const int waves = static_cast<int>(match["playback"].size());
+    const std::vector<Value> fights = match["playback"].rows();
     showCells(
-        owner.node("tableViewRect"), "PeakPlaybackInfoCell", [waves] { return waves; },
-        [match](int index, Panel& cell) { fill(fightOf(match, std::to_string(index)), index, cell); });
+        owner.node("tableViewRect"), "PeakPlaybackInfoCell",
+        [count = static_cast<int>(fights.size())] { return count; },
+        [players = match["battlePlayer"], fights](int index, Panel& cell) {
+            fill(recorded(players, fights[static_cast<std::size_t>(index)], index), index, cell);
+        });
 }
