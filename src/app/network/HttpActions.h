@@ -203,19 +203,28 @@ inline constexpr HttpAction PEAK_RESET_BATTLE_CD{"peak_resetBattleCd"};
 // [] -> buyTimes, battleTimes
 inline constexpr HttpAction PEAK_RESET_BATTLE_TIMES{"peak_resetBattleTimes"};
 
-// --- rankings: [] -> ranking {"1".."50"}, pvpPlayerInfo
+// --- rankings. Each gives `ranking`, players or guilds at "1" to "50", and `pvpPlayerInfo`, the player's own entry.
+// [] -> by the place in the arena
 inline constexpr HttpAction RANKING_LIST_GET_ARENA_RANKING{"ranking_getArenaRanking"};
+// [] -> by the place in the peak arena
 inline constexpr HttpAction RANKING_LIST_GET_PEAK_RANKING{"ranking_getPeakRanking"};
-// Of this week and of the last one.
+// [] -> by `goldPeak`, the peak coins fetched this week
 inline constexpr HttpAction RANKING_GOLDPEAK{"ranking_goldPeak"};
+// [] -> the same of last week
 inline constexpr HttpAction RANKING_GOLDPEAK_LAST{"ranking_goldPeakLast"};
+// [] -> by `heroFP` of all heroes
 inline constexpr HttpAction RANKING_HEROFP{"ranking_heroFP"};
+// [] -> by `heroFP` of the five strongest
 inline constexpr HttpAction RANKING_TOPFIVE{"ranking_topFive"};
+// [] -> by `heroFP` of those who defend the place in the peak arena
 inline constexpr HttpAction RANKING_PEAK_HEROFP{"ranking_peakHeroFP"};
+// [] -> by `heroStar`, the stars of all heroes
 inline constexpr HttpAction RANKING_HEROSTAR{"ranking_heroStar"};
+// [] -> guilds by `activeValue`
 inline constexpr HttpAction RANKING_GUILD{"ranking_guild"};
-// [player] -> the player, lastRank, winTimes, defensive
+// [player] -> the player, lastRank, winTimes, defensive {"0"..: hero}
 inline constexpr HttpAction RANKING_LIST_GET_ARENA_DETAIL{"ranking_getArenaDetail"};
+// [player] -> the player, lastRank, winTimes, defensive {"0".."2": line-up}
 inline constexpr HttpAction RANKING_LIST_GET_PEAK_DETAIL{"ranking_getPeakDetail"};
 
 // --- the guild
