@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int slotsInRow = 5;
+constexpr int slotsInRow = 5, takenOpacity = 130;
 
 std::string named(const char* name, int place) { return name + std::to_string(place); }
 
@@ -116,6 +116,7 @@ void SignInLayer::fillSlot(Panel& row, int place, int number) {
     showVipLevel(row, place, signInData->getDoubleVipLevel(number));
     Node* icon = row.put(named("icon", place), createItemIcon(id));
     showAmount(*icon, gift["amount"].number());
+    if (state == GiftState::Taken) icon->setOpacity(takenOpacity);
     if (isToCome && id.starts_with("hero_")) showLight(*row.owner.node(named("light", place)), icon);
 
     constexpr float pressed = 0.95f;
