@@ -66,8 +66,10 @@ void ProphecyPool::displayBossArmature(int seqIndex) {
 }
 
 void ProphecyPool::displayLeftTime() {
-    const std::int64_t nextDay = DateUtil::serverBeginTime() + DateUtil::secondsADay + hourOfNewDay * 3600;
-    const std::int64_t left = (nextDay - DateUtil::getCurrentServerTime()) % DateUtil::secondsADay;
+    // Also right when the server has told no new day for long.
+    const std::int64_t begin = DateUtil::serverBeginTime() + hourOfNewDay * 3600 - DateUtil::secondsADay;
+    const std::int64_t passed = (DateUtil::getCurrentServerTime() - begin) % DateUtil::secondsADay;
+    const std::int64_t left = (DateUtil::secondsADay - passed) % DateUtil::secondsADay;
     setText("desp", LocalizedString("pool.disappearTime", DateUtil::second2hms(left)));
 }
 
