@@ -45,12 +45,15 @@ Value shown(const Value& guild) {
 
 // First those that would take this player, the liveliest first.
 Value guildsToJoin(const Call& call) {
+    const auto most = static_cast<std::size_t>(call.tables["guild_else"]["memberAmount"].integer());
     std::vector<Value> guilds;
     for (const std::string& id : guildsOf(call.game)) guilds.push_back(call.game.documents.look("guild", id));
     const auto order = [&](const Value& guild) {
         const bool isClosed = guild["typeForJoin"].integer() == 2;
         const bool isTooHigh = guild["levelForJoin"].integer() > call.player.level();
-        return std::tuple(isClosed, isTooHigh, -static_cast<std::int64_t>(guild["members"].size()), guild["id"].text());
+        const std::size_t members = guild["members"].size();
+        return std::tuple(isClosed, isTooHigh, members >= most, -static_cast<std::int64_t>(members),
+                          guild["id"].text());
     };
     std::ranges::sort(guilds, {}, order);
     Value offered = Value::table();
@@ -66,13 +69,14 @@ std::int64_t lastSeen(const Game& game, const Value& member, const std::string& 
     return today <= now ? today : today - secondsADay;
 }
 
+// Who was sent away meanwhile has nothing left of his guild.
+void tellOutsider(Call& call, const Value& guilds) {
+    call.info.set("league", guilds);
+    for (const char* gone : {"leaguePlayer", "member", "applyRecord"}) call.info.set(gone, Value::table());
+}
+
 void noteVisit(Call& call) {
-    const std::string guild = guildOf(call);
-    if (guild.empty()) {
-        // Who was sent away meanwhile has none any more.
-        call.info.set("league", Value::table());
-        return;
-    }
+    if (guildOf(call).empty()) return tellOutsider(call, Value::table());
     ownGuild(call)["members"][call.player.id()].set("lastLogin", call.now);
     tellWholeGuild(call);
 }
@@ -202,8 +206,15 @@ void tellApplicants(Call& call) {
     call.info.set("applyRecord", told);
 }
 
+void tellGuildNews(Call& call) {
+    if (guildOf(call).empty()) return tellOutsider(call, Value::table());
+    tellGuild(call);
+    tellMembership(call);
+    tellApplicants(call);
+}
+
 void tellWholeGuild(Call& call) {
-    if (guildOf(call).empty()) return call.info.set("league", guildsToJoin(call));
+    if (guildOf(call).empty()) return tellOutsider(call, guildsToJoin(call));
     tellGuild(call);
     tellMembership(call);
     tellMembers(call);

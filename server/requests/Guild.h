@@ -2,8 +2,10 @@
 // The guilds, records `guild` / id:
 //
 //     name, icon, notice, typeForJoin, levelForJoin, typeForQueue, activeValue
-//     members      {player id: {duty, since, days {date: activity points}, gold (of those who bowed), lent {hero id:
-//     pay}}} applicants   {player id: when} log          [{timestamp, action, params}], the newest first
+//     members      {player id: {duty, since, days {date: activity points}, gold (of those who bowed),
+//                  lent {hero id: pay}}}
+//     applicants   {player id: when}
+//     log          [{timestamp, action, params}], the newest first
 //
 // On everybody's card stands which guild he is in.
 
@@ -35,6 +37,8 @@ void tellGuild(Call& call);
 void tellMembership(Call& call);
 void tellMembers(Call& call);
 void tellApplicants(Call& call);
+// What others may have changed while the player was elsewhere: whether he has a guild, his duty, who applies.
+void tellGuildNews(Call& call);
 // All of it; to whoever has no guild, those that he could join.
 void tellWholeGuild(Call& call);
 

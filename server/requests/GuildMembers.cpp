@@ -148,6 +148,7 @@ void setDuty(Call& call) {
     if (duty == ordinaryMember) noteInGuildLog(call.game, guildOf(call), "dismiss", {name}, call.now);
     tellMembers(call);
     tellMembership(call);
+    tellApplicants(call);
 }
 
 // The next one in duty, then who has been there the longest.
@@ -175,7 +176,7 @@ void dismiss(Game& game, const std::string& guild, const std::string& player, bo
     const std::int64_t owed = members[player]["gold"].integer() + payForLentHeroes(members[player], now);
     if (owed > 0) sendMail(game, player, "guildLeft", Value::table({{"gold", owed}}), now);
     members.erase(player);
-    card.erase("guild");
+    for (const char* shared : {"guild", "lent"}) card.erase(shared);
     card.set("left", Value::table({{"at", now}, {"sentAway", isSentAway}}));
 }
 

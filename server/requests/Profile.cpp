@@ -11,6 +11,7 @@
 #include "server/requests/Chat.h"
 #include "server/requests/EventBonuses.h"
 #include "server/requests/Families.h"
+#include "server/requests/Guild.h"
 #include "server/requests/Mail.h"
 #include "server/requests/PeakArena.h"
 #include "server/requests/Raid.h"
@@ -44,6 +45,7 @@ void synchronize(Call& call) {
     call.info.set("player", call.wholeProfile());
     tellMails(call);
     tellNewMessages(call);
+    tellGuildNews(call);
     tellRaidNews(call);
     tellAttacks(call);
     tellPeakAttacks(call);

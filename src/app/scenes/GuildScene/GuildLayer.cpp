@@ -46,6 +46,7 @@ GuildLayer::GuildLayer()
                                                                most.whole()));
     });
     observe(NOTI_REMOVE_GUILD, [this] { remove(); });
+    observe(NOTI_LEAGUE, &GuildLayer::leaveWhenSentAway);
     follow(&GuildLayer::refresh, NOTI_MEMBER, NOTI_LEAGUE_PLAYER, NOTI_LEAGUE, NOTI_APPLY_RECORD);
 }
 
@@ -70,6 +71,12 @@ void GuildLayer::refresh() {
     setShown("worshipPoint", guildData->getCanReceiveWorshipReward());
     setShown("applyPoint", guildData->getHasApplyGuildData());
     members_->reloadInPlace();
+}
+
+void GuildLayer::leaveWhenSentAway() {
+    if (!guildData->getLeagueData().empty()) return;
+    co::showTipText(LocalizedString("ERR_2413"));
+    remove();
 }
 
 void GuildLayer::fill(int index, Panel& row) {

@@ -11,6 +11,7 @@ public:
 
 private:
     void refresh();
+    void leaveWhenSentAway();
     void fill(int index, Panel& row);
 
     void hireItemHandler();

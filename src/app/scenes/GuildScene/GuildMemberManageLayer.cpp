@@ -17,10 +17,7 @@ GuildMemberManageLayer::GuildMemberManageLayer()
           [this](int index, Panel& row) { fill(members_[static_cast<std::size_t>(index)], row); })) {
     onTap("lastTimeItem", [this] { choose(Tab::LastLogin); });
     onTap("contributeItem", [this] { choose(Tab::Activity); });
-    onTap("challengeItem", [this] {
-        choose(Tab::Challenges);
-        tipNotOpen();
-    });
+    onTap("challengeItem", &GuildMemberManageLayer::challengeItemHandler);
     follow(&GuildMemberManageLayer::refresh, NOTI_MEMBER);
 }
 
@@ -29,13 +26,23 @@ void GuildMemberManageLayer::choose(Tab tab) {
     refresh();
 }
 
-void GuildMemberManageLayer::refresh() {
+// Has no list of its own yet.
+void GuildMemberManageLayer::challengeItemHandler() {
+    tab_ = Tab::Challenges;
+    showTabs();
+    tipNotOpen();
+}
+
+void GuildMemberManageLayer::showTabs() {
     const auto look = [this](const char* button, Tab tab) {
         owner.get<Button>(button)->setImages(tab == tab_ ? "guild_tab_button_selected.png" : "guild_tab_button.png");
     };
     look("lastTimeItem", Tab::LastLogin);
     look("contributeItem", Tab::Activity);
-    // The last one has no list of its own.
+}
+
+void GuildMemberManageLayer::refresh() {
+    showTabs();
     if (tab_ == Tab::LastLogin) members_ = guildData->getLastLoginMemberData();
     if (tab_ == Tab::Activity) members_ = guildData->getActivityValueMemberData();
     setText("numLabel", formatText("%d/%d", members_.size(), getMaxMemberAmount()));

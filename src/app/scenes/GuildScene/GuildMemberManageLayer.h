@@ -19,6 +19,8 @@ private:
 
     enum class Tab { LastLogin, Activity, Challenges };
     void choose(Tab tab);
+    void showTabs();
+    void challengeItemHandler();
 
     Tab tab_ = Tab::LastLogin;
     std::vector<Value> members_;

@@ -42,7 +42,8 @@ void PlayerInfoLayer::refresh() {
 // --- the guild
 
 void PlayerInfoLayer::refreshGuild() {
-    const bool hasGuild = guildData->hasGuild();
+    // A guild that takes the player meanwhile finds no room any more.
+    const bool hasGuild = guildData->hasGuild() && !isShortened_;
     setShown("guildLayer", hasGuild);
     if (hasGuild) {
         setText("guildNameLabel", guildData->getLeagueData()["name"].text());
