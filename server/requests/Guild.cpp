@@ -11,6 +11,7 @@
 #include "server/Cards.h"
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
+#include "server/requests/Raid.h"
 #include "server/requests/Residents.h"
 
 namespace {
@@ -83,6 +84,7 @@ void noteVisit(Call& call) {
 
 void getGuild(Call& call) {
     tellWholeGuild(call);
+    tellRaidNews(call);
     call.info.set("isHave", guildOf(call).empty() ? 0 : 1);
 }
 

@@ -300,6 +300,7 @@ void endFight(Call& call) {
     settleFight(call.game, chapter, {call.player.id(), guildOf(call), fightersOf(call, lock["hired"]), damage},
                 call.now);
     tellChapter(call, chapter);
+    tellWarehouse(call);
 }
 
 // --- rankings

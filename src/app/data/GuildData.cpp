@@ -20,6 +20,14 @@ void replace(Value& stored, const Value& told) {
     if (!told.isAbsent()) stored = told;
 }
 
+// Of a list, or of a table with any keys.
+std::vector<Value> recordsOf(const Value& told) {
+    if (told.isList()) return told.rows();
+    std::vector<Value> records;
+    for (const auto& [key, record] : told.entries()) records.push_back(record);
+    return records;
+}
+
 bool passes(const Value& hero, const HeroData::Limits& limits) {
     const std::string id = hero["heroId"].text();
     return (limits.pos < 0 || getHeroPosById(id) == limits.pos) &&
@@ -74,7 +82,7 @@ namespace {
 template <class Order>
 std::vector<Value> sorted(const Value& members, Order order) {
     std::vector<Value> copies;
-    for (const auto& [key, member] : members.entries()) copies.push_back(member.copy());
+    for (const Value& member : recordsOf(members)) copies.push_back(member.copy());
     std::ranges::stable_sort(copies, {},
                              [&](const Value& member) { return std::tuple(order(member), member["id"].number()); });
     return copies;
@@ -150,7 +158,7 @@ std::vector<Value> lentBy(const Value& lender) {
 
 std::vector<Value> GuildData::getAllEmployData(const HeroData::Limits& limits) const {
     std::vector<Value> mercenaries;
-    for (const Value& lender : allEmploy_.rows()) {
+    for (const Value& lender : recordsOf(allEmploy_)) {
         const bool isHired = hasHiredFrom(lender["id"]);
         if (lender["id"].sameId(playerData->getId()) && !isHired) continue;
         for (Value& mercenary : lentBy(lender)) {
@@ -168,7 +176,7 @@ std::vector<Value> GuildData::getAllEmployData(const HeroData::Limits& limits) c
 
 std::vector<Value> GuildData::getAllEmployIncludeSelfData() const {
     std::vector<Value> mercenaries;
-    for (const Value& lender : allEmploy_.rows())
+    for (const Value& lender : recordsOf(allEmploy_))
         for (Value& mercenary : lentBy(lender)) mercenaries.push_back(mercenary);
     std::ranges::stable_sort(mercenaries, std::greater(), strength);
     return mercenaries;
@@ -176,7 +184,7 @@ std::vector<Value> GuildData::getAllEmployIncludeSelfData() const {
 
 std::vector<Value> GuildData::getCanHireHeroData() const {
     std::vector<Value> heroes = heroData->getOwnedHeros();
-    const std::vector<Value> lent = condottiere_.rows();
+    const std::vector<Value> lent = recordsOf(condottiere_);
     std::erase_if(heroes, [&](const Value& hero) {
         return std::ranges::any_of(
             lent, [&](const Value& slot) { return slot["heroInfo"]["heroId"].sameId(hero["heroId"]); });

@@ -25,8 +25,13 @@ GuildManageLayer::GuildManageLayer() : Window("GuildManageLayer") {
         "setItem", [this] { show<GuildSettingLayer>(); }, 0.3);
     onTap("distributionItem", &GuildManageLayer::distribute, 0.3);
     onTap("quitItem", &GuildManageLayer::quitItemHandler);
-    follow([this] { setShown("applyPoint", guildData->getHasApplyGuildData()); }, NOTI_LEAGUE_PLAYER,
-           NOTI_APPLY_RECORD);
+    follow(&GuildManageLayer::refresh, NOTI_LEAGUE_PLAYER, NOTI_APPLY_RECORD);
+}
+
+void GuildManageLayer::refresh() {
+    setShown("applyPoint", guildData->getHasApplyGuildData());
+    // Members leave by their own card.
+    owner.get<Button>("quitItem")->setEnabled(dutyOf(guildData->getLeaguePlayerData()) == dutyPresident);
 }
 
 // One at a time, over the menu.
@@ -37,18 +42,13 @@ void GuildManageLayer::show() {
 }
 
 void GuildManageLayer::distribute() {
-    // The raid may have brought something since the player came here.
-    dispatcher.doAction(request::LEAGUE_GET_WAREHOUSE, {}, bind([this] {
-                            if (guildData->getWareHouseList().empty())
-                                co::showTipText(LocalizedString("team.bonus.noBonusTip"));
-                            else
-                                show<GuildDistributeLayer>();
-                        }));
+    if (guildData->getWareHouseList().empty())
+        co::showTipText(LocalizedString("team.bonus.noBonusTip"));
+    else
+        show<GuildDistributeLayer>();
 }
 
-// Members leave by their own card.
 void GuildManageLayer::quitItemHandler() {
-    if (dutyOf(guildData->getLeaguePlayerData()) != dutyPresident) return;
     co::newConfirmDialog(LocalizedString("guild.dissolveGuild"), bind([this] {
                              dispatcher.doAction(request::GUILD_DISMISS_LEAGUE, {},
                                                  bind([this](const Value& reply) { dismissed(reply); }));

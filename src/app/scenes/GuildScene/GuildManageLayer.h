@@ -8,6 +8,7 @@ public:
     GuildManageLayer();
 
 private:
+    void refresh();
     template <class Screen>
     void show();
     void distribute();

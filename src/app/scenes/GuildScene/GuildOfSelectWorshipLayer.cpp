@@ -33,7 +33,11 @@ void GuildOfSelectWorshipLayer::showOption(int option) {
     const auto named = [number = std::to_string(option)](const char* stem) { return stem + number; };
     const WorshipOption worship = getWorshipAwardInfo(option);
     setText(named("gainEnergy"), worship.strength);
-    setText(named("costNum"), LocalizedString("guild.freeWorship"));
+    if (worship.cost.empty()) {
+        setText(named("costNum"), LocalizedString("guild.freeWorship"));
+        const Size plate = owner.node(named("costBg"))->contentSize();
+        owner.node(named("costNum"))->setPosition(plate.width / 2, plate.height / 2);
+    }
     for (const auto& [currency, amount] : worship.cost.entries()) {
         if (const Currency* known = findCurrency(currency))
             put(named("costIcon"), std::make_shared<Sprite>(known->priceIcon));
