@@ -37,6 +37,8 @@ TEST_F(ArenaDataTest, CoinsAreTheNewTotalWithoutWhatTheSameReplyPaid) {
 TEST_F(ArenaDataTest, TheBetterOfBothRanksIsPaid) {
     EXPECT_TRUE(arenaData->getDailyReward().isAbsent());
     EXPECT_TRUE(arenaData->getAwardAtRank(0).empty());
+    tell(R"({"peakarena": {"currentRank": 30}})");
+    EXPECT_EQ(arenaData->getDailyReward()["min"].whole(), 11) << "the only place";
     tell(R"({"arena": {"currentRank": 30}})");
     EXPECT_EQ(arenaData->getDailyReward()["min"].whole(), 11);
     tell(R"({"peakarena": {"currentRank": 2}})");

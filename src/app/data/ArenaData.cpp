@@ -46,9 +46,13 @@ void ArenaData::changeArenaHadRead() {
     notifications.post(NOTI_ARENA);
 }
 
-Value ArenaData::getDailyReward() const {
+bool ArenaData::isPeakBetter() const {
     const int peak = peakData->getCurrentRank();
-    const int rank = peak != 0 && peak < getCurrentRank() ? peak : getCurrentRank();
+    return peak != 0 && (getCurrentRank() == 0 || peak < getCurrentRank());
+}
+
+Value ArenaData::getDailyReward() const {
+    const int rank = isPeakBetter() ? peakData->getCurrentRank() : getCurrentRank();
     for (const Value& row : config("pvp_rewardDaily").rows())
         if (covers(row, rank)) return row;
     return {};

@@ -27,6 +27,7 @@ public:
 
     // --- what a place earns each day. The better of the player's places in both arenas counts; absent for none.
     Value getDailyReward() const;
+    bool isPeakBetter() const;
     Value getAwardAtRank(int rank) const;
 
     static std::string getBattleBg();

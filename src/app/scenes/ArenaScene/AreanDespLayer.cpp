@@ -18,8 +18,8 @@ constexpr std::string_view kinds[] = {"diamond", "gold", "goldPVP", "stuff_011",
 std::string getCurrentRankDesp(const Value& row) {
     const int peak = peakData->getCurrentRank(), arena = arenaData->getCurrentRank();
     if (!row) return {};
-    if (peak == 0) return LocalizedString("arena.despReward", row["min"], row["max"]);
-    const std::string counting = LocalizedString(peak < arena ? "peak.despTittle" : "arena.arena");
+    if (peak == 0 || arena == 0) return LocalizedString("arena.despReward", row["min"], row["max"]);
+    const std::string counting = LocalizedString(arenaData->isPeakBetter() ? "peak.despTittle" : "arena.arena");
     if (row["min"].sameId(row["max"])) return LocalizedString("peak.despReward2", peak, arena, counting, row["min"]);
     return LocalizedString("peak.despReward", peak, arena, counting, row["min"], row["max"]);
 }
@@ -45,6 +45,7 @@ void putCaption(Column& page, const char* key) {
 }
 
 void putBestRank(Column& page) {
+    if (arenaData->getHighestRank() == 0) return;
     const auto line = std::make_shared<Panel>("ArenaBestRankCell");
     showRank(*line, "highestRank", arenaData->getHighestRank());
     page.put(line);

@@ -14,7 +14,6 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
-#include "app/ui/Icons.h"
 #include "app/ui/Players.h"
 #include "app/ui/RoomMusic.h"
 #include "app/util/AudioFile.h"
@@ -36,6 +35,9 @@ Value ownHeroes(const HeroIds& ids) {
         if (heroData->hasHero(id)) heroes.push_back(heroData->getHeroByHeroId(id));
     return farthestFirst(std::move(heroes));
 }
+
+// Of its heroes in the layout.
+std::string placesOf(std::size_t team) { return "head" + std::to_string(team + 1) + "%d"; }
 
 }  // namespace
 
@@ -60,7 +62,7 @@ PeakLayer::PeakLayer()
     onTapInTurn("changeEnemyItem", &PeakLayer::changeEnemyItemHandler);
     observe(NOTI_TIMER, [this] { challenges_.refresh(); });
     observe(PEAK_BATTLE_END, [](int result) { openWindow<PeakResultLayer>(result); });
-    follow(&PeakLayer::refreshUI, NOTI_PEAK);
+    follow(&PeakLayer::refreshUI, NOTI_PEAK, NOTI_HERO);
     addBars(*this);
     giveRoomMusic(*this, AudioFileTable::pvp_bgm);
 }
@@ -98,20 +100,24 @@ void PeakLayer::refreshUI() {
 
 void PeakLayer::displayDefensiveFormat() {
     const PeakTeams teams = peakData->getPeakDefensive();
-    for (std::size_t team = 0; team < teams.size(); ++team)
-        if (std::exchange(defensiveHeros_[team], teams[team]) != teams[team]) changeTeam(team, ownHeroes(teams[team]));
+    for (std::size_t team = 0; team < teams.size(); ++team) {
+        const Value heroes = ownHeroes(teams[team]);
+        if (std::exchange(defensiveHeros_[team], teams[team]) != teams[team])
+            changeTeam(team, heroes);
+        else
+            showTeam(*this, placesOf(team), heroes);
+    }
 }
 
 // One line-up fades into the other.
 void PeakLayer::changeTeam(std::size_t team, const Value& heroes) {
-    const std::string places = "head" + std::to_string(team + 1);
     const auto each = [&](auto call) {
-        for (std::size_t i = 1; i <= LineUp::places; ++i) call(places + std::to_string(i));
+        for (std::size_t i = 1; i <= LineUp::places; ++i) call(formatText(placesOf(team), i));
     };
     each([this](const std::string& place) {
         if (Node* old = release(place)) old->run(sequence(fadeOut(0.3), removeSelf()));
     });
-    showTeam(*this, places + "%d", heroes);
+    showTeam(*this, placesOf(team), heroes);
     each([this](const std::string& place) {
         Node* head = standingAt(*owner.node(place));
         head->setOpacity(50);
