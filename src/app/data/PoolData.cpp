@@ -140,11 +140,6 @@ int PoolData::getEnterLevelAtIndex(int seqIndex, int difficulty) const {
     return levelAt(seqIndex, difficulty)["enterLv"].whole();
 }
 
-bool PoolData::canOpenLevelAtIndex(int seqIndex, int difficulty) const {
-    const Value level = levelAt(seqIndex, difficulty);
-    return level && playerData->getLevel() >= level["enterLv"].whole();
-}
-
 double PoolData::getStrengthCostAtIndex(int seqIndex, int difficulty) const {
     const Value pay = levelAt(seqIndex, difficulty)["pay"];
     return pay["enter"].number() + pay["win"].number();

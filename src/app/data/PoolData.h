@@ -49,7 +49,6 @@ public:
     // --- its difficulties
     int getLevelCountBySeqIndex(int seqIndex) const;
     int getEnterLevelAtIndex(int seqIndex, int difficulty) const;
-    bool canOpenLevelAtIndex(int seqIndex, int difficulty) const;
     double getStrengthCostAtIndex(int seqIndex, int difficulty) const;
     bool hasEnoughStrengthAtIndex(int seqIndex, int difficulty) const;
     // {item id: count} while the first victory's reward is open, then a list of the ids that may drop.

@@ -12,6 +12,7 @@
 namespace {
 
 constexpr Size cellSize{185, 255};
+constexpr double scrollSeconds = 0.2;
 constexpr Color locked{125, 125, 125}, open{255, 255, 255}, tooMuch{255, 0, 0};
 
 void showPressed(Panel& cell, int number, bool isPressed) {
@@ -46,14 +47,22 @@ void fill(Panel& cell, int number, const Difficulty& difficulty, const std::func
     cell.follow([&cell, difficulty] { refresh(cell, difficulty); }, NOTI_STRENGTH);
 }
 
+// As far as the team may go.
+int countOpen(const std::vector<Difficulty>& difficulties) {
+    const auto closed = std::ranges::find_if(
+        difficulties, [](const Difficulty& difficulty) { return difficulty.openLevel > playerData->getLevel(); });
+    return static_cast<int>(closed - difficulties.begin());
+}
+
 }  // namespace
 
-TableView* showDifficulties(Node* place, std::vector<Difficulty> difficulties, std::function<void(int number)> choose) {
+void showDifficulties(Node* place, std::vector<Difficulty> difficulties, std::function<void(int number)> choose) {
     const int count = static_cast<int>(difficulties.size());
     // A short row stands in the middle.
     const float unused = place->contentSize().width - cellSize.width * static_cast<float>(count);
     const float shift = std::max(0.0f, unused / 2);
-    return showGrid(
+    const int outOfView = countOpen(difficulties) - static_cast<int>(place->contentSize().width / cellSize.width);
+    TableView* list = showGrid(
         place, cellSize, [count] { return count; },
         [difficulties = std::move(difficulties), choose = std::move(choose), shift](int index, Node& container) {
             Panel* cell = addCell(container, "DugeonTableCell");
@@ -61,4 +70,5 @@ TableView* showDifficulties(Node* place, std::vector<Difficulty> difficulties, s
             fill(*cell, index + 1, difficulties[static_cast<std::size_t>(index)], choose);
         },
         TableView::Direction::Horizontal);
+    if (outOfView > 0) list->setOffset(-cellSize.width * static_cast<float>(outOfView), scrollSeconds);
 }

@@ -1,11 +1,11 @@
 #pragma once
 // The difficulties of a trial, a cave or a boss, side by side. What the team cannot enter yet is grey and says when it
-// can; a price that is too high is red.
+// can; a price that is too high is red. A long row begins with the hardest open one in view.
 
 #include <functional>
 #include <vector>
 
-#include "scene/TableView.h"
+#include "scene/Node.h"
 
 struct Difficulty {
     double strengthCost = 0;
@@ -14,4 +14,4 @@ struct Difficulty {
 };
 
 // `choose` gets the number of an open one, counted from 1.
-TableView* showDifficulties(Node* place, std::vector<Difficulty> difficulties, std::function<void(int number)> choose);
+void showDifficulties(Node* place, std::vector<Difficulty> difficulties, std::function<void(int number)> choose);

@@ -8,13 +8,6 @@
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
-namespace {
-
-constexpr float cellWidth = 185;
-constexpr double scrollSeconds = 0.2;
-
-}  // namespace
-
 PoolLevelSelector::PoolLevelSelector(int seqIndex) : Window("PoolLevelSelector"), seqIndex_(seqIndex) {
     displayLevelCell();
     follow(&PoolLevelSelector::displayInfo, NOTI_TIMER);
@@ -26,19 +19,13 @@ void PoolLevelSelector::displayInfo() {
     setText("leftTimes", poolData->getCanChallengeTimes(seqIndex_));
 }
 
-// The highest open difficulty stands in view.
 void PoolLevelSelector::displayLevelCell() {
     std::vector<Difficulty> difficulties;
-    int open = 0;
     for (int number = 1; number <= poolData->getLevelCountBySeqIndex(seqIndex_); ++number) {
         difficulties.push_back(
             {poolData->getStrengthCostAtIndex(seqIndex_, number), poolData->getEnterLevelAtIndex(seqIndex_, number)});
-        if (open == number - 1 && poolData->canOpenLevelAtIndex(seqIndex_, number)) open = number;
     }
-    Node* place = owner.node("tableViewRect");
-    const int visible = static_cast<int>(place->contentSize().width / cellWidth);
-    TableView* list = showDifficulties(place, std::move(difficulties), [this](int number) { choose(number); });
-    if (open > visible) list->setOffset(-cellWidth * static_cast<float>(open - visible), scrollSeconds);
+    showDifficulties(owner.node("tableViewRect"), std::move(difficulties), [this](int number) { choose(number); });
 }
 
 void PoolLevelSelector::choose(int difficulty) {
