@@ -27,7 +27,7 @@ const DigitSet sets[] = {
     {"big_pvp", 44, gold},
     {"big_red", 52, damageRed},
     {"login", 26, light(gold)},
-    {"cute", 28, healingGreen},
+    {"cute", 32, light(gold)},
     {"discount", 26, bone},
 };
 
