@@ -27,7 +27,7 @@ const DigitSet sets[] = {
     {"big_pvp", 44, gold},
     {"big_red", 52, damageRed},
     {"login", 26, light(gold)},
-    {"cute", 32, light(gold)},
+    {"cute", 28, gold},
     {"discount", 26, bone},
 };
 
