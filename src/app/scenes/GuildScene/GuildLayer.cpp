@@ -76,6 +76,7 @@ void GuildLayer::refresh() {
 void GuildLayer::leaveWhenSentAway() {
     if (!guildData->getLeagueData().empty()) return;
     co::showTipText(LocalizedString("ERR_2413"));
+    if (opened_) opened_->remove();
     remove();
 }
 
