@@ -17,13 +17,6 @@ Belongings someDays(const char* name = "Ada") {
     return has;
 }
 
-// Windows pop in first.
-void tapOnceThere(Driver& play, const char* name) {
-    ASSERT_TRUE(play.waitFor(name, 100)) << name;
-    play.seconds(0.5);
-    play.tap(name);
-}
-
 void chooseHeroes(Driver& play) {
     for (const std::string hero : lineUp) ASSERT_TRUE(play.tap("pick_" + hero));
     play.tap("battleItem");

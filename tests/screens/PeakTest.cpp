@@ -20,13 +20,6 @@ Belongings manyYears() {
     return has;
 }
 
-// Windows pop in first.
-void tapOnceThere(Driver& play, std::string_view name) {
-    ASSERT_TRUE(play.waitFor(name, 100)) << name;
-    play.seconds(0.5);
-    play.tap(name);
-}
-
 // As chosen for the last challenge.
 void haveChosenTeams() {
     PeakTeams teams;

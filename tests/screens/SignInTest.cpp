@@ -7,13 +7,6 @@
 
 namespace {
 
-// Waits until nothing moves any more.
-void tapOnceThere(Driver& play, const char* name) {
-    ASSERT_TRUE(play.waitFor(name)) << name;
-    play.seconds(0.6);
-    ASSERT_TRUE(play.tap(name)) << name;
-}
-
 void takeGift(Driver& play) {
     tapOnceThere(play, "getItem");
     ASSERT_TRUE(play.waitUntilGone("getItem"));

@@ -71,6 +71,13 @@ private:
     }
 };
 
+// Windows pop in first.
+inline void tapOnceThere(Driver& play, std::string_view name) {
+    ASSERT_TRUE(play.waitFor(name, 100)) << name;
+    play.seconds(0.6);
+    ASSERT_TRUE(play.tap(name)) << name;
+}
+
 // New levels are celebrated over the result of a fight.
 inline void closeLevelUp(Driver& play) {
     play.seconds(0.5);

@@ -23,12 +23,6 @@ Belongings someWeeks(const Team& heroes = anybody) {
     return has;
 }
 
-void tapOnceThere(Driver& play, const char* name) {
-    ASSERT_TRUE(play.waitFor(name)) << name;
-    play.seconds(0.6);
-    ASSERT_TRUE(play.tap(name)) << name;
-}
-
 void fight(Driver& play, const Team& heroes = anybody) {
     tapOnceThere(play, "startItem");
     ASSERT_TRUE(play.waitFor("battleItem"));
