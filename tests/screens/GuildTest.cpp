@@ -2,6 +2,7 @@
 
 #include "app/data/GuildData.h"
 #include "app/data/HeroData.h"
+#include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/util/Localizable.h"
 #include "tests/screens/TownTest.h"
@@ -104,5 +105,18 @@ TEST(Guild, IsFoundedLedAndDissolved) {
     EXPECT_TRUE(play.isShown("addGuildItem")) << "among the guilds that take new members";
     EXPECT_FALSE(guildData->hasGuild());
     tap(play, "closeItem");
+    EXPECT_TRUE(play.isShown("arenaItem"));
+}
+
+TEST(Guild, WhoIsSentAwayIsBackInTheTown) {
+    TownDriver play({}, settled());
+    play.seconds(0.5);
+    dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {"Night Oil", "equip_1002"});
+    play.seconds(0.5);
+    tap(play, "guildItem");
+    tap(play, "worshipItem");
+    play.change([](Documents& documents) { documents.open("card", formatNumber(playerData->getId())).erase("guild"); });
+    play.seconds(0.5);
+    for (const char* gone : {"receiveItem", "guildIDLabel"}) EXPECT_FALSE(play.isShown(gone)) << gone;
     EXPECT_TRUE(play.isShown("arenaItem"));
 }
