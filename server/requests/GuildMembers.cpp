@@ -10,6 +10,7 @@
 #include "server/requests/Mail.h"
 #include "server/requests/Mercenaries.h"
 #include "server/requests/Profile.h"
+#include "server/requests/Raid.h"
 #include "server/requests/Residents.h"
 
 namespace {
@@ -176,6 +177,7 @@ void dismiss(Game& game, const std::string& guild, const std::string& player, bo
     const std::int64_t owed = members[player]["gold"].integer() + payForLentHeroes(members[player], now);
     if (owed > 0) sendMail(game, player, "guildLeft", Value::table({{"gold", owed}}), now);
     members.erase(player);
+    if (game.documents.look("raid", guild)) leaveQueue(game.documents.open("raid", guild), player);
     for (const char* shared : {"guild", "lent"}) card.erase(shared);
     card.set("left", Value::table({{"at", now}, {"sentAway", isSentAway}}));
 }

@@ -18,5 +18,7 @@ void tellRaidNews(Call& call);
 void tellRaid(Call& call, std::string_view key, const Value& told);
 
 void tellWarehouse(Call& call);
+// He waits for nothing any more.
+void leaveQueue(Value raid, const Value& player);
 // What a fight has brought, {item id: count}.
 void addToStock(Value raid, const Value& pieces);

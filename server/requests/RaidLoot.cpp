@@ -17,21 +17,8 @@ namespace {
 constexpr int servingHour = 12;
 constexpr std::size_t keptLog = 50;
 
-// Who has left the guild stands in no line any more.
-std::vector<Value> queueOf(Game& game, const Value& raid, const std::string& guild) {
-    std::vector<Value> queue = raid["queue"].rows();
-    std::erase_if(queue, [&](const Value& one) { return guildOf(game, one["player"].text()) != guild; });
-    return queue;
-}
-
 bool isIn(const Value& one, const Value& player, const std::string& item) {
     return one["player"].sameId(player) && one["item"].sameId(item);
-}
-
-void leaveQueue(Value raid, const Value& player) {
-    std::vector<Value> queue = raid["queue"].rows();
-    std::erase_if(queue, [&](const Value& one) { return one["player"].sameId(player); });
-    raid.set("queue", Value::list(std::move(queue)));
 }
 
 // Residents let players go first.
@@ -62,7 +49,7 @@ void handOut(Game& game, Value raid, const std::string& item, const Value& playe
 
 void serve(Game& game, const std::string& guild, std::int64_t now) {
     const Value raid = game.documents.open("raid", guild);
-    for (const Value& one : queueOf(game, raid, guild)) {
+    for (const Value& one : raid["queue"].rows()) {
         const std::string item = one["item"].text();
         if (raid["stock"][item].integer() == 0) continue;
         handOut(game, raid, item, one["player"], {}, now);
@@ -83,7 +70,7 @@ void askAsResidents(Game& game, std::int64_t) {
         std::vector<std::string> residents = residentsOf(game, guild);
         std::ranges::shuffle(residents, game.random);
         for (const auto& [item, count] : raid["stock"].entries()) {
-            const std::vector<Value> queue = queueOf(game, raid, guild);
+            const std::vector<Value> queue = raid["queue"].rows();
             if (residents.empty()) break;
             if (std::ranges::any_of(queue, [&](const Value& one) { return one["item"].sameId(item); })) continue;
             leaveQueue(raid, residents.back());
@@ -160,10 +147,16 @@ void send(Call& call) {
 
 }  // namespace
 
+void leaveQueue(Value raid, const Value& player) {
+    std::vector<Value> queue = raid["queue"].rows();
+    std::erase_if(queue, [&](const Value& one) { return one["player"].sameId(player); });
+    raid.set("queue", Value::list(std::move(queue)));
+}
+
 void tellWarehouse(Call& call) {
     const Value raid = raidOf(call);
     Value proposers = Value::table();
-    for (const Value& one : queueOf(call.game, raid, guildOf(call)))
+    for (const Value& one : raid["queue"].rows())
         proposers.set(std::to_string(proposers.size()),
                       Value::table({{"player", personOf(call.game, one["player"].text())},
                                     {"applyItem", Value::table({{"applyItemId", one["item"]}})}}));
