@@ -2,9 +2,11 @@
 
 #include "app/battle/Engine.h"
 #include "app/data/ConfigureStorage.h"
+#include "app/data/GuildData.h"
 #include "app/data/TeamStages.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/GuildScene/GuildRaidLayer.h"
+#include "app/util/Localizable.h"
 #include "scene/Director.h"
 #include "tests/screens/TownTest.h"
 #include "tests/server/Caller.h"
@@ -63,6 +65,17 @@ public:
         EXPECT_TRUE(waitFor("startItem"));
         seconds(0.5);
     }
+    void chooseHeroes() {
+        EXPECT_TRUE(tap("startItem"));
+        EXPECT_TRUE(waitFor("pick_hero_1001"));
+        for (const char* hero : {"pick_hero_1001", "pick_hero_1101", "pick_hero_1201"}) tap(hero);
+    }
+    // The heroes fight it out by themselves.
+    void beginFight() {
+        EXPECT_TRUE(tap("battleItem"));
+        EXPECT_TRUE(waitUntil([] { return director.sceneCount() == 2; }));
+        battleEngine.auto_combat = true;
+    }
     // Everybody in the first two waves is left with half his health.
     void letOdoFight() {
         other->info(request::LEAGUE_GET_AWARD, Value::list({first, Value::table()}));
@@ -97,18 +110,14 @@ TEST(Raid, MembersTakeTurnsAndSeeEachOther) {
     EXPECT_FALSE(play.reads("is choosing heroes"));
     EXPECT_TRUE(play.reads("50%"));
 
-    ASSERT_TRUE(play.tap("startItem"));
-    ASSERT_TRUE(play.waitFor("pick_hero_1001"));
-    for (const char* hero : {"pick_hero_1001", "pick_hero_1101", "pick_hero_1201"}) play.tap(hero);
+    play.chooseHeroes();
     const auto lockOf = [&] {
         const Value told = play.other->info(request::LEAGUE_WHODOUBTFUL, Value::list({first}));
         return told["leagueStage"]["stage_07"]["isDoublt"];
     };
     EXPECT_EQ(lockOf()["player"]["name"].text(), "Marigold");
-    ASSERT_TRUE(play.tap("battleItem"));
-    ASSERT_TRUE(play.waitUntil([] { return director.sceneCount() == 2; }));
+    play.beginFight();
     EXPECT_EQ(lockOf()["type"].integer(), 1);
-    battleEngine.auto_combat = true;
     ASSERT_TRUE(play.waitUntil([&] { return play.isShown("stageDoneItem"); }, 240));
     play.seconds(1);
     if (play.isShown("despLabel1")) play.tap("closeItem");
@@ -122,6 +131,22 @@ TEST(Raid, MembersTakeTurnsAndSeeEachOther) {
     ASSERT_TRUE(play.waitFor("playerName"));
     EXPECT_TRUE(play.reads("Odo"));
     EXPECT_TRUE(play.reads("Marigold"));
+}
+
+TEST(Raid, WhoIsSentAwayLeavesTheFight) {
+    RaidDriver play;
+    play.openChapter();
+    askServer([&] { play.frames(1); }, request::GUILD_SET_PLAYER_DUTY, {10002, 1});
+    play.chooseHeroes();
+    play.beginFight();
+    play.other->info(request::GUILD_KICK_PLAYER, Value::table({{"0", 10001}}));
+    ASSERT_TRUE(play.waitUntil([] { return director.sceneCount() == 1; }, 240));
+    play.seconds(sync);
+    EXPECT_FALSE(guildData->hasGuild());
+    EXPECT_FALSE(teamStages->isTeamChapterOpen(7)) << "also when he joins the next one";
+    play.tap(first);
+    play.seconds(0.5);
+    EXPECT_TRUE(play.reads(LocalizedString("ERR_2413")));
 }
 
 TEST(Raid, MembersStandInLineForLoot) {

@@ -45,8 +45,12 @@ Value pieces(const Value& group) {
 // --- what the server tells
 
 TeamStages::TeamStages() {
-    replies_ = notifications.observe(NOTI_DATA_UPDATE,
-                                     [this](const Value& reply) { updateLeagueInfo(reply["info"]["leagueStage"]); });
+    replies_ = notifications.observe(NOTI_DATA_UPDATE, [this](const Value& reply) {
+        const Value info = reply["info"], guild = info["league"];
+        // Who has lost his guild has lost its raid.
+        if (guild.isTable() && guild.empty()) clearLeagueInfo();
+        updateLeagueInfo(info["leagueStage"]);
+    });
 }
 
 void TeamStages::updateLeagueInfo(const Value& leagueStage) {
