@@ -24,8 +24,14 @@ Label* Column::putText(std::string_view text, TextStyle style, Color color, Alig
 }
 
 Node* Column::putLine(const std::vector<RichElement>& parts) {
-    const auto line = std::make_shared<RichText>();
+    auto line = std::make_shared<RichText>();
     line->createWithData(parts);
+    if (line->contentSize().width > contentSize().width) {
+        line = std::make_shared<RichText>();
+        line->setContentWidth(contentSize().width);
+        line->createWithData(parts);
+        return put(line, Align::Left);
+    }
     // Its parts stand around its lower edge.
     for (const auto& part : line->children())
         part->setPosition(part->position() + Vec2{0, line->contentSize().height / 2});

@@ -15,7 +15,7 @@ public:
     // Below everything so far. Texts keep their width and wrap.
     Node* put(std::shared_ptr<Node> node, Align align = Align::Center);
     Label* putText(std::string_view text, TextStyle style, Color color = {}, Align align = Align::Left);
-    // Texts and pictures side by side, from the left edge.
+    // Texts and pictures side by side, from the left edge. A line that is too long breaks between them.
     Node* putLine(const std::vector<RichElement>& parts);
     void skip(float height);
 
