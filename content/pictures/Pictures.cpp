@@ -12,6 +12,7 @@ art::Stock allPictures(const std::string& sources, const std::string& resources)
     addBattlefields(stock, sources);
     addRooms(stock);
     addEventGrounds(stock);
+    addCrusadeRoad(stock);
     addHub(stock, sources);
     addLogin(stock);
     addMaps(stock, sources);

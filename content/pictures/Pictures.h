@@ -19,6 +19,7 @@ void addLights(art::Stock& stock);
 void addBattlefields(art::Stock& stock, const std::string& sources);
 void addRooms(art::Stock& stock);
 void addEventGrounds(art::Stock& stock);
+void addCrusadeRoad(art::Stock& stock);
 void addHub(art::Stock& stock, const std::string& sources);
 void addLogin(art::Stock& stock);
 void addMaps(art::Stock& stock, const std::string& sources);

@@ -20,6 +20,7 @@ constexpr Mode modes[] = {
     {"stageL", "soulDouble", "soul_", "stageElite", 2, "eliteEquipDouble", "eliteSoulDouble"},
     {"DEstage", "practiseDouble", "", "practise", 3},
     {"DSstage", "", "", "", 4},
+    {"tower", "towerDouble", "", "tower", 0},
 };
 
 const Mode* modeOf(std::string_view stageId) {

@@ -22,6 +22,7 @@ const std::vector<Family>& families() {
         trials(),
         prophecyPool(),
         signIns(),
+        crusade(),
         tavern(),
         merchants(),
         shops(),

@@ -41,6 +41,7 @@ Family campaign();
 Family trials();
 Family prophecyPool();
 Family signIns();
+Family crusade();
 Family tavern();
 Family town();
 Family chat();

@@ -8,6 +8,7 @@
 #include "app/data/ChristmasData.h"
 #include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
+#include "app/data/CrusadeData.h"
 #include "app/data/EquipData.h"
 #include "app/data/GuideData.h"
 #include "app/data/GuildData.h"
@@ -86,6 +87,7 @@ ModuleBase* const modules[] = {
     &cashShopData,
     &sysData,
     &guildData,
+    &crusadeData,
     &arenaData,
     &peakData,
     &activityData,

@@ -119,7 +119,9 @@ void BattleEnd::reportCrusade(Result result) {
     }
     Value own = Value::table(), enemies = Value::table(), hire = Value::table();
     for (const Unit* unit : engine_.unit_list) {
-        if (unit != mercenary) (unit->camp == emCampPlayer ? own : enemies).set(unit->info.uid, standing(*unit));
+        // A summoned copy is not the hero himself.
+        if (unit == mercenary || unit->is_summoned) continue;
+        (unit->camp == emCampPlayer ? own : enemies).set(unit->info.uid, standing(*unit));
     }
     if (mercenary) {
         hire = standing(*mercenary);

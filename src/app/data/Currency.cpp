@@ -2,6 +2,7 @@
 
 #include "app/data/ActivityData.h"
 #include "app/data/ArenaData.h"
+#include "app/data/CrusadeData.h"
 #include "app/data/GuildData.h"
 #include "app/data/PeakData.h"
 #include "app/data/PlayerData.h"
@@ -12,6 +13,7 @@ double gold() { return playerData->getGold(); }
 double diamond() { return playerData->getDiamond(); }
 double strength() { return playerData->getStrength(); }
 double goldPVP() { return arenaData->getGoldPvp(); }
+double goldTOR() { return crusadeData->getGoldTOR(); }
 double goldRaid() { return guildData->getGoldRaid(); }
 double goldPeak() { return peakData->getGoldPeak(); }
 double goldLuck() { return activityData->getLuck("goldWheel"); }
@@ -25,7 +27,7 @@ constexpr Currency currencies[] = {
     {"strength", "vitalityicon.png", "vitalityicon.png", "task_vit_icon.png", strength},
     {"expAll", "xpicon.png", "xpicon.png", "", none},
     {"goldPVP", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png", goldPVP},
-    {"goldTOR", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", none},
+    {"goldTOR", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", goldTOR},
     {"goldRaid", "guild_token.png", "guild_token.png", "task_union_icon.png", goldRaid},
     {"goldPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", goldPeak},
     {"goldLuck", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", goldLuck},

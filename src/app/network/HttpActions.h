@@ -303,12 +303,20 @@ inline constexpr HttpAction LEAGUE_GET_INTERNAL_KILL_LIST{"league_getInternalKil
 // [stage id] -> fastLeaguer, firstKiller, highestDamage
 inline constexpr HttpAction LEAGUE_GET_OUT_KILL_LIST{"league_getOutKillList"};
 
-// --- the crusade
+// --- the crusade. Replies have the whole way as `tower`: {towerRecord {"1"..}, curstage, heroState {hero id: {hp, mp,
+// times}}, employ, resetTimes, goldTOR}.
+// [] -> tower
 inline constexpr HttpAction TOWER_GET_MAININFO{"tower_getMainInfo"};
+// [stage] -> tower
 inline constexpr HttpAction TOWER_GET_ONESTAGE{"tower_getOneStage"};
+// [stage, hero ids, hired {playerId, heroId}?] -> hireHero, tower
 inline constexpr HttpAction TOWER_FIGHT_BEGIN{"tower_fightBegin"};
+// [stage, 0 won, 1 lost or 3 out of time, {hero id: {hp, mp, times}}, the same of the defenders, the same of the hired
+// hero] -> tower
 inline constexpr HttpAction TOWER_FIGHT_RESULT{"tower_fightResult"};
+// [stage] -> tower with boxAward
 inline constexpr HttpAction TOWER_OPEN_BOX{"tower_openBox"};
+// [] -> tower
 inline constexpr HttpAction TOWER_RESET_TOWER{"tower_resetTower"};
 
 // --- hero trial, time cave, prophecy pool. Replies about the first have the stages that are open today as `practise`

@@ -59,6 +59,8 @@ enum ReplyCode {
     rulesChanged = 1155,
     badLineUp = 1156,
     stageClosed = 1157,
+    heroFallen = 1158,
+    newStartsUsedUp = 1159,
 
     // --- the log-in screen acts on these
     noRole = 1207,

@@ -12,6 +12,7 @@
 #include "app/scenes/ChatScene/ChatBlackListLayer.h"
 #include "app/scenes/ChatScene/ChatLayer.h"
 #include "app/scenes/ChristmasScene/ChristmasLayer.h"
+#include "app/scenes/CrusadeScene/CrusadeLayer.h"
 #include "app/scenes/EnhantScene/EnchantLayer.h"
 #include "app/scenes/GuildScene/GuildHomeLayer.h"
 #include "app/scenes/GuildScene/GuildLayer.h"
@@ -122,6 +123,7 @@ std::map<Screen, OpenScreen> screens{
          return openWindow<RankListLayer>(chosen.at(0).whole(1), chosen.at(1).whole());
      }},
     {Screen::Guild, guild},
+    {Screen::Crusade, [](const Value& isFirstVisit) -> Node* { return openWindow<CrusadeLayer>(isFirstVisit.flag()); }},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},

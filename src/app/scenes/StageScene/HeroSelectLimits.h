@@ -24,8 +24,9 @@ struct HeroSelectLimits {
 
     // --- for fights that leave their marks
     struct Condition {
-        // Shares of the most that the hero can have.
-        double hp = 1, mp = 0;
+        // Shares of the most that the hero can have. Without `mp` no energy is shown.
+        double hp = 1;
+        std::optional<double> mp;
     };
     std::function<Condition(const Value& hero, bool isHire)> condition;
     // Lower heroes are listed, but may not fight.

@@ -68,7 +68,7 @@ void HeroSprite::showCondition(const HeroSelectLimits::Condition& condition) {
         return;
     }
     addBar("hp_green.png", condition.hp, 1);
-    addBar("mp_rage.png", condition.mp, 2);
+    if (condition.mp) addBar("mp_rage.png", *condition.mp, 2);
 }
 
 void HeroSprite::addBar(const char* picture, double part, float row) {

@@ -1,0 +1,21 @@
+#pragma once
+// Who holds a stage of the crusade, with all wounds, and the way into the fight.
+
+#include "app/scenes/StageScene/FightStart.h"
+
+class CrusadeStageLayer : public FightStart {
+public:
+    CrusadeStageLayer(int stage, bool canFight);
+
+private:
+    void showDefenders();
+
+    std::string getFormatZoneId() const override;
+    HeroSelectLimits getHeroSelectLimits() const override;
+    void saveLineUp(const StageLineUp& lineUp) const override;
+    HttpAction getBattleAction() const override;
+    Value getBattleParameters(const HeroIds& heroes, const Value& mercenary) const override;
+    ed::Fight makeFight(const StageLineUp& lineUp, const Value& info) const override;
+
+    const int stage_;
+};
