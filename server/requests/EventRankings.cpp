@@ -37,7 +37,7 @@ void letResidentsPlay(Game& game, const Event& event, std::int64_t now) {
         const std::string id = std::to_string(1 + chance() % town);
         const double zeal = static_cast<double>(i) / residentsInRanking;
         const std::int64_t score = days * static_cast<std::int64_t>(std::ceil(keenest * zeal * zeal * zeal));
-        game.rankings.set(event.uid, id, score);
+        game.rankings.set(event.uid, id, score, game.tables.vipLevel(personOf(game, id)["vipScore"].number()));
     }
 }
 

@@ -1,5 +1,8 @@
 // Wheels, cards, digs, rankings, sales and invitations: what is paid is taken, what is drawn is given, once.
 
+#include <algorithm>
+#include <tuple>
+
 #include "server/WallClock.h"
 #include "tests/server/ServerTest.h"
 
@@ -88,6 +91,11 @@ TEST_F(EventDrawsTest, ARankingPaysOnceItIsOverAndByMailWhoeverStaysAway) {
     EXPECT_EQ(ranking()["myScore"].integer(), 500);
     EXPECT_EQ(ranking()["rankList"]["0"]["name"].text(), "Newcomer") << "who has chosen no name yet";
     EXPECT_GT(ranking()["rankList"].size(), 20u) << "residents take part";
+    const auto shownPlace = [](const Value& one) {
+        return std::tuple(-one["score"].integer(), -one["vipLevel"].integer(), one["id"].integer());
+    };
+    const std::vector<Value> list = ranking()["rankList"].rows();
+    EXPECT_TRUE(std::ranges::is_sorted(list, {}, shownPlace)) << "players are paid for the place that they see";
     EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, rankUid), 1112) << "the wheel still turns";
 
     goTo(15);
