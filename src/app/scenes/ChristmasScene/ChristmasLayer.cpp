@@ -10,6 +10,7 @@
 #include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
+#include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/RandomManager.h"
@@ -169,8 +170,11 @@ void ChristmasLayer::layOutNewCards() {
                             status_ = Status::Normal;
                             playEffect(AudioFileTable::common_shop_refresh_success);
                             Node* table = owner.node(nameOf(0))->parent();
-                            for (std::size_t slot = 0; slot < slots; ++slot)
-                                playOnce(*table, "cardReset", "Start", placeOf(slot))->setZOrder(2);
+                            for (std::size_t slot = 0; slot < slots; ++slot) {
+                                Armature* sparkle = playOnce(*table, "cardReset", "Start", placeOf(slot));
+                                sparkle->setScale(retina);
+                                sparkle->setZOrder(2);
+                            }
                             for (Card* card : std::exchange(cards_, {})) card->after(0.1, [card] { card->remove(); });
                             after(0.11, [this] { refresh(); });
                         }));
