@@ -57,14 +57,14 @@ ActLuckyGainLayer::ActLuckyGainLayer(const Value& gain) : Window("ActLuckyGainLa
 }
 
 void ActLuckyGainLayer::showLines(const Value& gain) {
-    Node* first = owner.node("gainPos");
+    Node* place = put("gainPos", std::make_shared<Node>());
     for (const Line& line : lines) {
         const std::vector<RichElement> told = tell(line, gain);
         if (told.empty()) continue;
         auto text = std::make_shared<RichText>();
         text->createWithData(told);
-        text->setPosition(first->position() - Vec2{0, static_cast<float>(lines_++) * lineHeight});
-        first->parent()->addChild(text);
+        text->setPosition(0, -static_cast<float>(lines_++) * lineHeight);
+        place->addChild(text);
     }
 }
 

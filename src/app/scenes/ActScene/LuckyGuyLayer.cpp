@@ -130,15 +130,7 @@ void LuckyGuyLayer::showWheelAwards() {
         if (id.empty()) continue;
         Node* icon = put(place, createItemIcon(id));
         const double number = prize["number"].number();
-        const Size size = icon->contentSize();
-        if (number < 0 || id == wheel_.luck) {
-            const Icon digits = createNumberText(formatNumber(number), number < 0 ? "red" : "white", -3);
-            icon->addChild(digits)->setPosition(size.width / 2, size.height / 2);
-            digits->setAnchor({0.5f, 0.5f});
-            digits->setScale(number < 0 ? 0.6f : 1);
-        } else {
-            showAmount(*icon, number);
-        }
+        number < 0 || id == wheel_.luck ? showNumberInMiddle(*icon, number) : showAmount(*icon, number);
         if (const double luck = prize["luckValue"].number(); luck != 0) addLuckValueIcon(*icon, luck);
         registerItemTip(icon, id);
     }

@@ -21,6 +21,7 @@ constexpr float columnWidth = 140;
 
 LuckyRunTenLayer::LuckyRunTenLayer(const LuckyWheel& wheel, const Value& gained)
     : Window("ActOpenLuckyWheelLayer", Entrance::IsThere), wheel_(wheel), boxes_(gained.rows()) {
+    prizes_ = put("itemSinglePos", std::make_shared<Node>());
     setShown("menuLayer", false);
     setShown("titleLayer", false);
     onTap("confirmItem", &LuckyRunTenLayer::close);
@@ -69,15 +70,14 @@ void LuckyRunTenLayer::reveal(std::size_t box) {
 Vec2 LuckyRunTenLayer::placeOf(std::size_t box) const {
     const int column = static_cast<int>(box) % boxesInRow - boxesInRow / 2;
     const Node* row = owner.node(box < boxesInRow ? "itemPosTop" : "itemPosDown");
-    return {owner.node("itemSinglePos")->position().x + static_cast<float>(column) * columnWidth, row->position().y};
+    return {static_cast<float>(column) * columnWidth, prizes_->toOwn(row->toWorld({0, 0})).y};
 }
 
 void LuckyRunTenLayer::show(std::size_t box) {
     const AwardList items = readItems(Value::list({boxes_[box]}));
     const Reward item = items.empty() ? Reward{} : items.front();
-    Node* start = owner.node("itemSinglePos");
-    Node* icon = start->parent()->addChild(createItemIcon(item.itemId));
-    icon->setPosition(start->position() + Vec2{0, 200});
+    Node* icon = prizes_->addChild(createItemIcon(item.itemId));
+    icon->setPosition(0, 200);
     icon->setScale(0);
     registerItemTip(icon, item.itemId);
     icon->run(sequence(together(rotateBy(0.2, 360), moveTo(0.3, placeOf(box)), scaleTo(0.3, 1)),
@@ -93,13 +93,8 @@ void LuckyRunTenLayer::arrive(std::size_t box, Node& icon, const Reward& item) {
     name->setPosition(size.width / 2, -16);
     name->setScale(std::min(1.f, (columnWidth - 8) / name->contentSize().width));
     icon.addChild(name);
-    if (!isCounted) {
-        const Icon number = createNumberText(formatNumber(item.amount), "red", -3);
-        number->setPosition(size.width / 2, size.height / 2);
-        number->setScale(0.5f);
-        icon.addChild(number);
-    }
-    raiseLuckSign(*icon.parent(), icon.position(), wheel_, boxes_[box]["luckValue"].number());
+    if (!isCounted) showNumberInMiddle(icon, item.amount);
+    raiseLuckSign(*prizes_, icon.position(), wheel_, boxes_[box]["luckValue"].number());
     reveal(box + 1);
 }
 

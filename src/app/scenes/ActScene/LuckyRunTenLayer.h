@@ -23,5 +23,7 @@ private:
 
     const LuckyWheel& wheel_;
     const std::vector<Value> boxes_;
+    // Holds their icons.
+    Node* prizes_ = nullptr;
     int lit_ = 1;
 };

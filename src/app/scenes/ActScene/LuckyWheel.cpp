@@ -1,5 +1,6 @@
 #include "app/scenes/ActScene/LuckyWheel.h"
 
+#include "app/ui/Icons.h"
 #include "app/ui/RichText.h"
 #include "core/Format.h"
 #include "scene/Action.h"
@@ -60,4 +61,12 @@ void raiseLuckSign(Node& parent, Vec2 from, const LuckyWheel& wheel, double luck
     sign->setScale(0.8f);
     sign->setPosition(from - Vec2{sign->contentSize().width * 0.4f, 0});
     sign->run(sequence(delay(0.2), moveBy(0.7, {0, 100}), removeSelf()));
+}
+
+void showNumberInMiddle(Node& icon, double number) {
+    const Icon digits = createNumberText(formatNumber(number), number < 0 ? "red" : "white", -3);
+    digits->setAnchor({0.5f, 0.5f});
+    digits->setPosition(icon.contentSize().width / 2, icon.contentSize().height / 2);
+    digits->setScale(number < 0 ? 0.6f : 1);
+    icon.addChild(digits);
 }
