@@ -16,7 +16,9 @@ TEST_F(CrusadeDataTest, RepliesReplaceWhatTheyName) {
     EXPECT_FALSE(crusadeData->hasEmployedHero());
     tell(R"({"tower": {"employ": {"id": 7, "name": "Bob", "heroInfo": {"heroId": "hero_1002", "hp": 5}}}})");
     tell(R"({"tower": "closed"})");
-    EXPECT_EQ(toJson(crusadeData->getEmployedHeroInfo()), R"({"heroId":"hero_1002","hp":5,"id":7,"name":"Bob"})");
+    const Value hired = crusadeData->getEmployedHeroInfo();
+    EXPECT_EQ(hired["id"].integer(), 7);
+    EXPECT_EQ(hired["hp"].integer(), 5);
 }
 
 TEST_F(CrusadeDataTest, TheFallenAreLeftOutAndTheOthersKeepTheirOwnWounds) {

@@ -69,6 +69,12 @@ TEST_F(GuildDataTest, WhoCanBeHiredComesFirst) {
     EXPECT_EQ(heroes(guildData->getAllEmployData({.level = 2})), "2003 1101! ");
     EXPECT_EQ(heroes(guildData->getAllEmployIncludeSelfData()), "2003 1101 1001 1201 ");
     EXPECT_EQ(guildData->getAllEmployData().front()["name"].text(), "Bob");
+
+    // The crusade keeps its mercenary for the whole way.
+    EXPECT_EQ(heroes(guildData->getCrusadeEmployData()), "1201 2003 1101! ");
+    tell(R"({"tower": {"employ": {"id": 9, "name": "Eve", "heroInfo": {"heroId": "hero_1101", "level": 2}}}})");
+    EXPECT_EQ(heroes(guildData->getCrusadeEmployData()), "1101 ");
+    EXPECT_EQ(heroes(guildData->getCrusadeEmployData({.level = 3})), "");
 }
 
 TEST_F(GuildDataTest, EachThingHasItsLine) {

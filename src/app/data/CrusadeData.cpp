@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/data/BattleData.h"
+#include "app/data/HeroData.h"
 #include "app/util/NotifyName.h"
 #include "app/util/RandomManager.h"
 #include "core/Log.h"
@@ -38,6 +39,7 @@ Value CrusadeData::getEmployedHeroInfo() const {
     if (!lender["heroInfo"]) return {};
     Value hero = lender["heroInfo"].copy();
     for (const char* field : {"id", "name"}) hero.set(field, lender[field]);
+    hero.set("heroFP", getHeroFP(hero));
     return hero;
 }
 

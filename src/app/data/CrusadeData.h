@@ -33,7 +33,7 @@ public:
     std::optional<double> getSelfHeroHp(std::string_view heroId) const;
     double getSelfHeroMp(std::string_view heroId) const { return data_["heroState"][heroId]["mp"].number(); }
     bool hasEmployedHero() const { return data_["employ"].isTable(); }
-    // His record with `id` and `name` of the lender; absent without one.
+    // His record with his `heroFP`, and `id` and `name` of the lender; absent without one.
     Value getEmployedHeroInfo() const;
 
     // --- fights

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/CrusadeData.h"
 #include "app/data/GuideData.h"
 #include "app/data/PlayerData.h"
 #include "app/util/DateUtil.h"
@@ -172,6 +173,12 @@ std::vector<Value> GuildData::getAllEmployData(const HeroData::Limits& limits) c
         return std::tuple(isHireable, strength(hero));
     });
     return mercenaries;
+}
+
+std::vector<Value> GuildData::getCrusadeEmployData(const HeroData::Limits& limits) const {
+    const Value hired = crusadeData->getEmployedHeroInfo();
+    if (!hired) return getAllEmployData(limits);
+    return passes(hired, limits) ? std::vector{hired} : std::vector<Value>();
 }
 
 std::vector<Value> GuildData::getAllEmployIncludeSelfData() const {

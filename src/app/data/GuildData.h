@@ -63,6 +63,8 @@ public:
     // Heroes that others lend: copies of their records with `employCost`, the lender's `id` and `name`, and
     // `unableHire` where the player has hired from the lender before. Those who can be hired come first.
     std::vector<Value> getAllEmployData(const HeroData::Limits& limits = {}) const;
+    // For the crusade, where one mercenary stays for the whole way: only he, once he is hired.
+    std::vector<Value> getCrusadeEmployData(const HeroData::Limits& limits = {}) const;
     // All of the camp, the player's own included.
     std::vector<Value> getAllEmployIncludeSelfData() const;
     // The player's own, {slot: {heroInfo, rewards, lastTime}}, and who could join them.

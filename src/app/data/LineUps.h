@@ -17,7 +17,7 @@ HeroIds getHeroFormat(std::string_view zoneId);
 
 struct CrusadeFormat {
     HeroIds heroes;
-    // The one among them that is hired; empty without one.
+    // Who was hired beside them; empty without one.
     std::string hireHeroId;
 };
 extern Module<CrusadeFormat> crusadeFormat;

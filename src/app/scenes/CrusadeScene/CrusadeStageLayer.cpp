@@ -31,12 +31,12 @@ HeroSelectLimits::Condition conditionOf(const Value& hero, bool isHired) {
 // Those of the last fight who can still stand.
 HeroIds lastLineUp() {
     HeroIds heroes = crusadeFormat->heroes;
-    const Value hired = crusadeData->getEmployedHeroInfo();
-    std::erase_if(heroes, [&](const std::string& id) {
-        const bool isHired = hired["heroId"].sameId(id);
-        return conditionOf(isHired ? hired : heroData->getHeroByHeroId(id), isHired).hp <= 0;
-    });
+    std::erase_if(heroes, [](const std::string& id) { return crusadeData->getSelfHeroHp(id).value_or(1) <= 0; });
     return heroes;
+}
+
+bool wasLastHired(const Value& hired) {
+    return hired && hired["heroId"].sameId(crusadeFormat->hireHeroId) && carriedHp(hired).value_or(1) > 0;
 }
 
 }  // namespace
@@ -70,6 +70,7 @@ std::string CrusadeStageLayer::getFormatZoneId() const { return std::string(Crus
 
 HeroSelectLimits CrusadeStageLayer::getHeroSelectLimits() const {
     const int lowest = getCrusadeLimitHeroLevel();
+    const Value hired = crusadeData->getEmployedHeroInfo();
     return {.stageType = STAGE_TYPE_FLAMING,
             .isHireAllowed = guildData->canHire(),
             .tipDesp = LocalizedString("crusade.levelLimitTip", lowest),
@@ -77,13 +78,13 @@ HeroSelectLimits CrusadeStageLayer::getHeroSelectLimits() const {
             .lineUp = lastLineUp(),
             .condition = conditionOf,
             .lowestLevel = lowest,
-            .hired = crusadeData->getEmployedHeroInfo()};
+            .hired = hired,
+            .isHiredReady = wasLastHired(hired)};
 }
 
 void CrusadeStageLayer::saveLineUp(const StageLineUp& lineUp) const {
     crusadeFormat->heroes = lineUp.heroes;
     crusadeFormat->hireHeroId = lineUp.hired["heroId"].text();
-    if (lineUp.hired) crusadeFormat->heroes.push_back(crusadeFormat->hireHeroId);
 }
 
 HttpAction CrusadeStageLayer::getBattleAction() const { return request::TOWER_FIGHT_BEGIN; }

@@ -62,12 +62,9 @@ void HeroSelectLayer::onEnter() {
 }
 
 void HeroSelectLayer::preselect() {
-    for (const std::string& id : limits_.lineUp ? *limits_.lineUp : getHeroFormat(zoneId_)) {
-        if (idOf(limits_.hired) == id)
-            lineUp_->add(limits_.hired, true);
-        else if (heroData->hasHero(id))
-            lineUp_->add(heroData->getHeroByHeroId(id), false);
-    }
+    for (const std::string& id : limits_.lineUp ? *limits_.lineUp : getHeroFormat(zoneId_))
+        if (heroData->hasHero(id)) lineUp_->add(heroData->getHeroByHeroId(id), false);
+    if (limits_.isHiredReady) lineUp_->add(limits_.hired, true);
 }
 
 // --- the lists
@@ -118,7 +115,7 @@ void HeroSelectLayer::showHeros() {
     if (showsOwn)
         listed = heroData->getOwnedHerosWithLimit(limits);
     else
-        listed = limits_.hired ? std::vector{limits_.hired} : guildData->getAllEmployData(limits);
+        listed = limits_.hired ? guildData->getCrusadeEmployData(limits) : guildData->getAllEmployData(limits);
     setShown("noHeros", listed.empty());
 
     icons_.clear();

@@ -31,6 +31,7 @@ struct HeroSelectLimits {
     std::function<Condition(const Value& hero, bool isHire)> condition;
     // Lower heroes are listed, but may not fight.
     int lowestLevel = 0;
-    // Hired before and paid for: the only mercenary, and ready when he stands in `lineUp`.
+    // Hired before and paid for: no other mercenary may join. Whether he stands ready at the beginning, too.
     Value hired;
+    bool isHiredReady = false;
 };
