@@ -49,7 +49,9 @@ std::shared_ptr<Panel> createHeroCell(const Value& hero, const std::string& hero
     auto cell = std::make_shared<Panel>("FightResultHeroCell");
     const double total = hero["expAll"].number();
     const HeroLevel now = getHeroLevelByExp(total);
-    Node* icon = cell->put("icon", createHeroIcon(heroId, starOf(hero), rankOf(hero), now.level));
+    // Of a hired hero only his level is known.
+    const int level = hero["level"].whole(now.level);
+    Node* icon = cell->put("icon", createHeroIcon(heroId, starOf(hero), rankOf(hero), level));
     if (hero["isHire"]) icon->add<Sprite>("heroselect_tag_hire.png")->setPosition(0, icon->contentSize().height);
     popIn(icon, (index + 1) * 0.3);
 
