@@ -61,13 +61,15 @@ Value wayOf(const Call& call) {
     return way;
 }
 
-void tellCoins(Call& call) {
+// The rest is asked for on the way itself. New starts come with the day, wherever the player is.
+void tellCoinsAndStarts(Call& call) {
     if (!call.info["tower"]) call.info.set("tower", Value::table());
     call.info["tower"].set("goldTOR", call.player.amount("goldTOR"));
+    call.info["tower"].set("resetTimes", newStartsADay - call.timesToday(mode));
 }
 
 void tellWay(Call& call, const Value& way) {
-    tellCoins(call);
+    tellCoinsAndStarts(call);
     Value told = call.info["tower"], stages = Value::table();
     // What lies further ahead is under fog.
     const std::int64_t inView = (way["stage"].integer() + stagesInView - 1) / stagesInView * stagesInView;
@@ -80,7 +82,6 @@ void tellWay(Call& call, const Value& way) {
     told.set("heroState", way["heroes"]);
     // Clients keep a mercenary until they hear of none.
     told.set("employ", way["hired"] ? way["hired"] : Value(""));
-    told.set("resetTimes", newStartsADay - call.timesToday(mode));
 }
 
 void tell(Call& call) { tellWay(call, wayOf(call)); }
@@ -200,5 +201,5 @@ Family crusade() {
                          {request::TOWER_FIGHT_RESULT, end},
                          {request::TOWER_OPEN_BOX, openBox},
                          {request::TOWER_RESET_TOWER, startAnew}},
-            .tellState = tellCoins};
+            .tellState = tellCoinsAndStarts};
 }

@@ -69,3 +69,18 @@ TEST(Crusade, AFightLeavesItsMarksAndOpensAChest) {
     tap(play, "backItem");
     EXPECT_TRUE(play.waitFor("crusadeItem"));
 }
+
+TEST(Crusade, TheMapOpensWhereThePlayerStands) {
+    TownDriver play({.width = 480, .height = 320}, strong());
+    tap(play, "crusadeItem");
+    ASSERT_TRUE(play.waitUntil([] { return crusadeData->getStagesInView() == 3; }));
+    tap(play, "backItem");
+    play.change(
+        [](Documents& documents) { documents.open("crusade", formatNumber(playerData->getId())).set("stage", 8); });
+    tap(play, "crusadeItem");
+    ASSERT_TRUE(play.waitUntil([] { return crusadeData->getCurrentStage() == 8; }));
+    play.seconds(0.5);
+    const Rect stage = play.find("clickStage8")->worldBox();
+    EXPECT_GE(stage.x, 0);
+    EXPECT_LE(stage.x + stage.width, 480);
+}

@@ -73,6 +73,14 @@ void fillRewards(Panel& panel, const AwardList& items, std::string_view places) 
     }
 }
 
+std::shared_ptr<Node> createRewardIcon(std::string_view itemId) {
+    const Currency* currency = findCurrency(itemId);
+    const Icon icon = currency ? std::make_shared<Sprite>(currency->rewardIcon) : createItemIcon(itemId);
+    const Size picture = icon->contentSize();
+    if (picture.width > 0) icon->setScale(iconSide / std::max(picture.width, picture.height));
+    return icon;
+}
+
 std::shared_ptr<Node> createRewardRow(const Reward& reward, float width) {
     auto row = std::make_shared<Node>();
     row->setContentSize({width, rowHeight});
@@ -84,11 +92,8 @@ std::shared_ptr<Node> createRewardRow(const Reward& reward, float width) {
     };
     std::string text = reward.content;
     if (reward.itemId != "text") {
-        const Currency* currency = findCurrency(reward.itemId);
-        const Icon icon = currency ? std::make_shared<Sprite>(currency->rewardIcon) : createItemIcon(reward.itemId);
-        const Size picture = icon->contentSize();
-        if (picture.width > 0) icon->setScale(iconSide / std::max(picture.width, picture.height));
-        x = indent + (iconSide - picture.width * icon->scaleX()) / 2;
+        const std::shared_ptr<Node> icon = createRewardIcon(reward.itemId);
+        x = indent + (iconSide - icon->contentSize().width * icon->scaleX()) / 2;
         put(icon);
         x = indent + iconSide + 15;
         text = getItemName(reward.itemId) + " x" + formatNumber(reward.amount);
@@ -116,7 +121,14 @@ void announceHeroes(const Value& list, bool canShare) {
 GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items)
     : GetItemLayer(tittle, items, std::min(items.size(), mostRowsInView)) {}
 
-GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView)
+GetItemLayer::Rows GetItemLayer::oneBelowTheOther(const AwardList& items, float width) {
+    Rows rows;
+    for (const Reward& item : items) rows.push_back(createRewardRow(item, width));
+    return rows;
+}
+
+GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView,
+                           Rows (*createRows)(const AwardList&, float width))
     : Window("GetItemLayer"), items_(std::move(items)) {
     closeOnClear();
     observe(NOTI_GUIDE, &GetItemLayer::close);
@@ -131,7 +143,7 @@ GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items, std::size_t
     Node* place = owner.node("tableViewRect");
     const auto column = std::make_shared<Column>(place->contentSize().width);
     column->skip(margin);
-    for (const Reward& item : items_) column->put(createRewardRow(item, place->contentSize().width));
+    for (const std::shared_ptr<Node>& row : createRows(items_, place->contentSize().width)) column->put(row);
     showColumn(place, column);
     after(0.1, [this] { shine(); });
 }

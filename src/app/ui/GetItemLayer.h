@@ -24,6 +24,8 @@ using AwardList = std::vector<Reward>;
 AwardList readItems(const Value& list);
 // Icons with their amounts at "itemIcon1" and on, as far as the layout has such places; the rest is cleared.
 void fillRewards(Panel& panel, const AwardList& items, std::string_view places = "itemIcon%d");
+// Of an item or a currency, all of one size.
+std::shared_ptr<Node> createRewardIcon(std::string_view itemId);
 // Icon, name and amount, so wide at most.
 std::shared_ptr<Node> createRewardRow(const Reward& reward, float width);
 
@@ -37,8 +39,11 @@ public:
     GetItemLayer(std::string_view tittle, AwardList items);
 
 protected:
+    using Rows = std::vector<std::shared_ptr<Node>>;
+    static Rows oneBelowTheOther(const AwardList& items, float width);
     // As high as so many rows; more than that scroll.
-    GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView);
+    GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView,
+                 Rows (*createRows)(const AwardList&, float width) = oneBelowTheOther);
     virtual void collect();
 
 private:

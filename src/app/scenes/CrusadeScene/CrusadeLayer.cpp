@@ -5,19 +5,20 @@
 
 #include "app/data/ConfigureStorage.h"
 #include "app/network/EventDispatcher.h"
+#include "app/scenes/CrusadeScene/CrusadeGetItemLayer.h"
 #include "app/scenes/CrusadeScene/CrusadeStageLayer.h"
 #include "app/scenes/MainScene/PopMenuLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/ActivityBonuses.h"
 #include "app/ui/DespLayer.h"
 #include "app/ui/GameCommon.h"
-#include "app/ui/GetItemLayer.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/RoomMusic.h"
 #include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "scene/Director.h"
 
 namespace {
@@ -63,6 +64,11 @@ CrusadeLayer::CrusadeLayer(bool showGuide)
         "cashRewardItem", [] { openScreen(Screen::Shop, "T"); }, 0.3);
     onTap("againStartItem", &CrusadeLayer::againStartItemHandler, 0.3);
     addBars(*this);
+    // The day may turn while the map is open.
+    const auto showNewStarts = [this] {
+        if (const Value left = crusadeData->getResetTimes()) setText("remainTimes", left.number());
+    };
+    follow(showNewStarts, NOTI_DATA_UPDATE);
     giveRoomMusic(*this, AudioFileTable::expedition_bgm);
     if (showGuide) after(0.2, [] { GuideHelper::introduce("guide.tip43"); });
 }
@@ -80,7 +86,6 @@ void CrusadeLayer::refresh() {
     current_ = current;
     status_ = record["status"].whole();
     inView_ = crusadeData->getStagesInView();
-    if (const Value left = crusadeData->getResetTimes()) setText("remainTimes", left.number());
     showFog(isFirst);
     showStages();
     showPointer();
@@ -152,7 +157,7 @@ void CrusadeLayer::scrollTo(float x) {
 
 void CrusadeLayer::scrollToCurrent() {
     constexpr int aScreen = 5;
-    const float passed = owner.node("bg1")->contentSize().width + owner.node("bg2")->contentSize().width;
+    const float passed = owner.node("bg1")->worldBox().width + owner.node("bg2")->worldBox().width;
     scrollTo(-passed * static_cast<float>((current_ - 1) / aScreen));
 }
 
@@ -184,10 +189,17 @@ void CrusadeLayer::openBox() {
                             playEffect(AudioFileTable::battle_loot);
                             boxes_[static_cast<std::size_t>(current_ - 1)]->play("Opening", Loop::Once);
                             after(1.0 / 3, [this, award] {
-                                showGains(LocalizedString("crusade.getAwardTittle"), award, true);
+                                showAward(award);
                                 refresh();
                             });
                         }));
+}
+
+void CrusadeLayer::showAward(const Value& award) {
+    const AwardList items = readItems(award);
+    if (items.empty()) return;
+    openWindow<CrusadeGetItemLayer>(LocalizedString("crusade.getAwardTittle"), items);
+    announceHeroes(award, true);
 }
 
 // --- the buttons below

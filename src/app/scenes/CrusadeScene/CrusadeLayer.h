@@ -29,6 +29,7 @@ private:
     void tapStage(int stage);
     void tapBox(int stage);
     void openBox();
+    static void showAward(const Value& award);
     void ruleItemHandler();
     void againStartItemHandler();
 
