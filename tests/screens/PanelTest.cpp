@@ -41,6 +41,7 @@ TEST_F(PanelTest, WhatIsPutReplacesWhatWasPutThereBefore) {
     row->setShown("icon", false);
     EXPECT_FALSE(second->isVisible() || row->owner.node("icon")->isVisible());
     EXPECT_EQ(row->release("icon"), second);
+    EXPECT_TRUE(row->owner.node("icon")->isVisible()) << "the place is seen below it";
     row->put("icon", std::make_shared<Node>());
     EXPECT_FALSE(second->isRemoved()) << "it may fly away";
     row->clear("icon");

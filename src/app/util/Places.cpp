@@ -36,13 +36,12 @@ Node* releaseNode(Node& placeholder) {
     if (!put) return nullptr;
     Node* node = put->shown.get();
     put->remove();
+    placeholder.setVisible(true);
     return node;
 }
 
 void restoreNode(Node& placeholder) {
-    if (!standInOf(placeholder)) return;
     if (Node* node = releaseNode(placeholder)) node->remove();
-    placeholder.setVisible(true);
 }
 
 float getRealContentWidth(const Node* node) { return node ? node->contentSize().width * node->scaleX() : 0; }

@@ -14,7 +14,7 @@ T* replaceNode(Node* placeholder, const std::shared_ptr<T>& node) {
 }
 // What was put there goes, and the placeholder itself is seen again.
 void restoreNode(Node& placeholder);
-// Lets go of what was put there: it stays where it is and may fly away. Nothing when nothing was.
+// The same, but what was put there stays where it is and may fly away. Nothing when nothing was.
 Node* releaseNode(Node& placeholder);
 // What was put there, or the placeholder itself.
 Node* standingAt(Node& placeholder);
