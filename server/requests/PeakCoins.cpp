@@ -19,15 +19,14 @@ std::int64_t rateAt(const Game& game, std::int64_t place) {
 std::int64_t weekOf(const Game& game, std::int64_t time) { return (game.tables.gameDay(time) + 3) / daysAWeek; }
 std::string listOf(std::int64_t week) { return "coins." + std::to_string(week); }
 
-// Whose hours in the town count, up to the week's end.
-void letResidentsGather(Game& game, std::int64_t now) {
-    const Value town = game.documents.look("town", "residents");
-    if (!town) return;
-    const std::int64_t days = (game.tables.gameDay(now) + 3) % daysAWeek;
-    const std::int64_t hours = 24 * days + (now - timeAt(game.tables.gameDay(now), 5)) / secondsAnHour;
+std::int64_t hoursOfWeek(const Game& game, std::int64_t now) {
+    const std::int64_t day = game.tables.gameDay(now);
+    return 24 * ((day + 3) % daysAWeek) + (now - timeAt(day, 5)) / secondsAnHour;
+}
+
+void letResidentsGather(Game& game, const std::string& list, std::int64_t hours) {
     for (const Ranked& one : game.rankings.all("peak"))
-        if (isResident(game, one.id))
-            game.rankings.set(listOf(weekOf(game, now)), one.id, rateAt(game, one.place) * hours);
+        if (isResident(game, one.id)) game.rankings.set(list, one.id, rateAt(game, one.place) * hours);
 }
 
 }  // namespace
@@ -58,11 +57,14 @@ std::int64_t fetchCoins(Call& call) {
 }
 
 std::string coinRanking(Game& game, std::int64_t now, int weeksAgo) {
-    if (weeksAgo == 0) letResidentsGather(game, now);
-    return listOf(weekOf(game, now) - weeksAgo);
+    const std::string list = listOf(weekOf(game, now) - weeksAgo);
+    if (weeksAgo == 0) letResidentsGather(game, list, hoursOfWeek(game, now));
+    // They fought here before anybody came to see it.
+    if (weeksAgo > 0 && game.rankings.all(list).empty()) letResidentsGather(game, list, 24 * daysAWeek);
+    return list;
 }
 
 void endCoinDay(Game& game, std::int64_t now) {
-    letResidentsGather(game, now - 1);
+    letResidentsGather(game, listOf(weekOf(game, now - 1)), hoursOfWeek(game, now - 1));
     game.rankings.removeList(listOf(weekOf(game, now) - 2));
 }

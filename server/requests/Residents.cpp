@@ -93,8 +93,8 @@ double daysPlayed(Game& game, std::int64_t number, std::int64_t now) {
     return zeal * zeal * zeal * longestStay + zeal * static_cast<double>(passed) / secondsADay;
 }
 
-bool hasOpened(const Tables& tables, const char* feature, int level) {
-    return level >= tables["levelGuide_open"][feature]["condition"]["level"].whole();
+int opensAt(const Tables& tables, const char* feature) {
+    return tables["levelGuide_open"][feature]["condition"]["level"].whole(1);
 }
 
 void catchUp(Game& game, std::int64_t number, std::int64_t now) {
@@ -113,11 +113,11 @@ void catchUp(Game& game, std::int64_t number, std::int64_t now) {
         stars += hero["starLevel"].integer();
     }
     game.rankings.set("topFive", id, power);
-    // The others are many, and little trained.
-    game.rankings.set("power", id, power + power * level / 50);
+    // As many heroes are trained besides as the peak arena asks for by the time it opens.
+    game.rankings.set("power", id, power + 2 * power * level / opensAt(tables, "peakArena"));
     game.rankings.set("stars", id, stars + level / 2);
-    if (hasOpened(tables, "arena", level)) game.rankings.append("arena", id);
-    if (!hasOpened(tables, "peakArena", level)) return;
+    if (level >= opensAt(tables, "arena")) game.rankings.append("arena", id);
+    if (level < opensAt(tables, "peakArena")) return;
     game.rankings.append("peak", id);
     // All three teams are alike.
     game.rankings.set("peakPower", id, 3 * power);

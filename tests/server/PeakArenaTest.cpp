@@ -153,6 +153,7 @@ TEST_F(PeakArenaTest, everyRankingHasPeopleInIt) {
     for (const auto& [request, field] : {std::pair{RANKING_LIST_GET_ARENA_RANKING, "name"},
                                          {RANKING_LIST_GET_PEAK_RANKING, "name"},
                                          {RANKING_GOLDPEAK, "goldPeak"},
+                                         {RANKING_GOLDPEAK_LAST, "goldPeak"},
                                          {RANKING_HEROFP, "heroFP"},
                                          {RANKING_TOPFIVE, "heroFP"},
                                          {RANKING_PEAK_HEROFP, "heroFP"},
@@ -161,10 +162,13 @@ TEST_F(PeakArenaTest, everyRankingHasPeopleInIt) {
         const Value info = ada->info(request);
         EXPECT_TRUE(info["ranking"]["1"].has(field)) << request.wireName;
         EXPECT_FALSE(info["ranking"]["1"]["name"].text().empty()) << request.wireName;
-        if (request == RANKING_GUILD || request == RANKING_GOLDPEAK || request == RANKING_LIST_GET_ARENA_RANKING)
+        if (request == RANKING_GUILD || field == std::string_view("goldPeak") ||
+            request == RANKING_LIST_GET_ARENA_RANKING)
             continue;
         EXPECT_EQ(info["pvpPlayerInfo"]["id"].integer(), 10001) << request.wireName;
     }
+    const auto strongest = [&](HttpAction ranking) { return ada->info(ranking)["ranking"]["1"]["heroFP"].integer(); };
+    EXPECT_GE(strongest(RANKING_HEROFP), strongest(RANKING_PEAK_HEROFP)) << "three line-ups are some of all heroes";
     const Value first = ada->info(RANKING_LIST_GET_PEAK_RANKING)["ranking"]["1"]["id"];
     const Value detail = ada->info(RANKING_LIST_GET_PEAK_DETAIL, Value::list({first}));
     EXPECT_EQ(detail["lastRank"].integer(), 1);
