@@ -39,7 +39,7 @@ TEST(Rankings, EachShowsWhereOneStandsAndWhoTheOthersAre) {
     enter(play, request::ARENA_GET_ARENA);
     play.drag({300, 300}, {700, 300}, 1);
     play.tap("rankListItem");
-    ASSERT_TRUE(play.waitUntil([&] { return play.reads("in the arena"); }));
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads("Arena rank: "); }));
     play.seconds(2);
     play.tap("headIcon");
     ASSERT_TRUE(play.waitFor("areaheroFp"));
