@@ -5,6 +5,8 @@
 //     balance campaign           one ordinary team through every stage at the level of its enemies
 //     balance trials             trials, caves and bosses of the pool: anybody, and those whom their texts ask for
 //     balance boss ID            who helps against a boss of the pool
+//     balance days [days] [players] [free|little|seldom]
+//                                whole days against the real server, by a sensible player; the means of each day
 //
 // Run it after a change of skills, roles or chapters, before and after.
 
@@ -20,6 +22,7 @@
 #include <sstream>
 
 #include "app/battle/Playout.h"
+#include "content/balance/Days.h"
 #include "core/Json.h"
 #include "core/Log.h"
 
@@ -349,9 +352,15 @@ int main(int count, char** arguments) {
         balance.trials();
     } else if (count > 2 && std::strcmp(arguments[1], "boss") == 0) {
         balance.boss(arguments[2]);
+    } else if (count > 3 && std::strcmp(arguments[1], "player") == 0) {
+        playAlone(std::atoi(arguments[2]), arguments[3]);
+    } else if (count > 1 && std::strcmp(arguments[1], "days") == 0) {
+        playDays(count > 2 ? std::atoi(arguments[2]) : 7, count > 3 ? std::atoi(arguments[3]) : 8,
+                 count > 4 ? arguments[4] : "free");
     } else {
         std::puts(
-            "balance heroes [fights] | balance hero NICKNAME | balance campaign | balance trials | balance boss ID");
+            "balance heroes [fights] | balance hero NICKNAME | balance campaign | balance trials | balance boss ID |\n"
+            "balance days [days] [players] [free|little|seldom]");
         return 2;
     }
 }

@@ -96,15 +96,19 @@ Value CrusadeStageLayer::getBattleParameters(const HeroIds& heroes, const Value&
 }
 
 ed::Fight CrusadeStageLayer::makeFight(const StageLineUp& lineUp, const Value&) const {
-    ed::Fight fight = makeFightAgainst(crusadeData->getFightInfo(stage_), lineUp, {.crusade = stage_});
+    return makeCrusadeFight(stage_, lineUp);
+}
+
+ed::Fight makeCrusadeFight(int stage, const StageLineUp& lineUp) {
+    ed::Fight fight = makeFightAgainst(crusadeData->getFightInfo(stage), lineUp, {.crusade = stage});
     std::vector<ed::ExtraData> starts;
     for (const std::string& id : lineUp.heroes)
-        starts.push_back(crusadeData->getStart(heroData->getHeroByHeroId(id), false, stage_));
-    if (lineUp.hired) starts.push_back(crusadeData->getStart(lineUp.hired, true, stage_));
+        starts.push_back(crusadeData->getStart(heroData->getHeroByHeroId(id), false, stage));
+    if (lineUp.hired) starts.push_back(crusadeData->getStart(lineUp.hired, true, stage));
     fight.battle_info[0] = {starts};
     const std::pair<const char*, Value> extra[] = {
         {"waves", 1},
-        {"stageId", stage_},
+        {"stageId", stage},
         {"stageType", STAGE_TYPE_FLAMING},
         {"crusadeInfo", true},
         {"battleBg", Value::list({CrusadeData::getBattleBg()})},

@@ -19,3 +19,6 @@ private:
 
     const int stage_;
 };
+
+// Everybody goes in as the last fight has left him.
+ed::Fight makeCrusadeFight(int stage, const StageLineUp& lineUp);

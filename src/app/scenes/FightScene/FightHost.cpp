@@ -69,20 +69,6 @@ private:
         scene.after(delay, [&scene] { scene.leave(); });
     }
 
-    static const HttpAction* findReport(std::string_view name) {
-        using namespace request;
-        static constexpr std::pair<std::string_view, HttpAction> reports[] = {
-            {"STAGE_NORMAL_BATTLE_END", STAGE_NORMAL_BATTLE_END},
-            {"STAGE_ELITE_BATTLE_END", STAGE_ELITE_BATTLE_END},
-            {"PRACTISE_FIGHT_RESULT", PRACTISE_FIGHT_RESULT},
-            {"TIME_CAVE_RESULT", TIME_CAVE_RESULT},
-            {"TOWER_FIGHT_RESULT", TOWER_FIGHT_RESULT},
-            {"LEAGUE_STAGE_BATTLE", LEAGUE_STAGE_BATTLE},
-            {"PROPHECY_BATTLE", PROPHECY_BATTLE}};
-        const auto* found = std::ranges::find(reports, name, &std::pair<std::string_view, HttpAction>::first);
-        return found == std::end(reports) ? nullptr : &found->second;
-    }
-
     // Their reports also move the tutorial on.
     static bool isOfStages(const HttpAction& action) {
         return action == request::STAGE_NORMAL_BATTLE_END || action == request::STAGE_ELITE_BATTLE_END ||
@@ -101,4 +87,18 @@ void enterFight(ed::Fight fight, std::shared_ptr<ed::BaseBattleController> contr
     battleEngine.host = &host;
     battleEngine.tables = configureStorage->fights();
     battleEngine.enterStage(std::move(fight), std::move(controller));
+}
+
+const HttpAction* findReport(std::string_view name) {
+    using namespace request;
+    static constexpr std::pair<std::string_view, HttpAction> reports[] = {
+        {"STAGE_NORMAL_BATTLE_END", STAGE_NORMAL_BATTLE_END},
+        {"STAGE_ELITE_BATTLE_END", STAGE_ELITE_BATTLE_END},
+        {"PRACTISE_FIGHT_RESULT", PRACTISE_FIGHT_RESULT},
+        {"TIME_CAVE_RESULT", TIME_CAVE_RESULT},
+        {"TOWER_FIGHT_RESULT", TOWER_FIGHT_RESULT},
+        {"LEAGUE_STAGE_BATTLE", LEAGUE_STAGE_BATTLE},
+        {"PROPHECY_BATTLE", PROPHECY_BATTLE}};
+    const auto* found = std::ranges::find(reports, name, &std::pair<std::string_view, HttpAction>::first);
+    return found == std::end(reports) ? nullptr : &found->second;
 }

@@ -8,6 +8,7 @@
 // result, and "continue" leads back.
 
 #include "app/battle/Engine.h"
+#include "app/network/HttpActions.h"
 #include "core/Notification.h"
 
 // The server's answer to the report of a fight.
@@ -18,3 +19,6 @@ extern ed::Engine& battleEngine;
 
 // With the rules of the loaded configuration.
 void enterFight(ed::Fight fight, std::shared_ptr<ed::BaseBattleController> controller = nullptr);
+
+// The request by which the engine reports the end of a fight; nothing for an unknown name.
+const HttpAction* findReport(std::string_view name);

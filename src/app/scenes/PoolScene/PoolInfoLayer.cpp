@@ -92,17 +92,21 @@ Value PoolInfoLayer::getBattleParameters(const HeroIds& heroes, const Value& mer
 }
 
 ed::Fight PoolInfoLayer::makeFight(const StageLineUp& lineUp, const Value& info) const {
-    const std::string boss = poolData->getBossIdBySeqIndex(seqIndex_);
+    return makePoolFight(seqIndex_, idx_, lineUp, info["prophecy"]["loot"]);
+}
+
+ed::Fight makePoolFight(int seqIndex, int difficulty, const StageLineUp& lineUp, const Value& loot) {
+    const std::string boss = poolData->getBossIdBySeqIndex(seqIndex);
     StageEnemies enemies;
-    for (const auto& wave : PoolData::stageProphecyInfo(boss, idx_, info["prophecy"]["loot"])) enemies.add(wave, {});
+    for (const auto& wave : PoolData::stageProphecyInfo(boss, difficulty, loot)) enemies.add(wave, {});
     ed::Fight fight = makeFightAgainst(enemies, lineUp);
     Value heroes = Value::table();
     for (const std::string& id : lineUp.heroes) heroes.set(id, 1);
     const std::pair<const char*, Value> extra[] = {{"pool", true},
                                                    {"waves", 1},
                                                    {"stageType", STAGE_TYPE_PROPHECY},
-                                                   {"seqIndex", seqIndex_},
-                                                   {"idx", idx_},
+                                                   {"seqIndex", seqIndex},
+                                                   {"idx", difficulty},
                                                    {"heros", heroes},
                                                    {"battleBg", Value::list({PoolData::getBattleBg(boss)})}};
     for (const auto& [key, value] : extra) fight.extra_info.set(key, value);

@@ -23,3 +23,6 @@ private:
 
     const int seqIndex_, idx_;
 };
+
+// `loot` is what the server has promised, {item id: count}.
+ed::Fight makePoolFight(int seqIndex, int difficulty, const StageLineUp& lineUp, const Value& loot);

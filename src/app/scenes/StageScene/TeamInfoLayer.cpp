@@ -18,6 +18,12 @@ namespace {
 constexpr int waves = 3;
 constexpr const char* finalWave = "final";
 
+// The present one, 1 to 3; the final boss is the third.
+int waveOf(int chapter) {
+    const Value wave = teamStages->getTeamChapterInfo(chapter)["currentWave"];
+    return wave.sameId(finalWave) ? waves : wave.whole(1);
+}
+
 // Over the icon's upper edge.
 void addHpBar(Node& icon, double left, double health) {
     constexpr float scale = 0.8f;
@@ -90,10 +96,7 @@ bool TeamInfoLayer::isFinalWave() const {
     return isCurrent() && teamStages->getTeamChapterInfo(chapter)["currentWave"].sameId(finalWave);
 }
 
-int TeamInfoLayer::wave() const {
-    if (isFinalWave()) return waves;
-    return isCurrent() ? teamStages->getTeamChapterInfo(chapter)["currentWave"].whole(1) : 1;
-}
+int TeamInfoLayer::wave() const { return isCurrent() ? waveOf(chapter) : 1; }
 
 void TeamInfoLayer::addWounded(std::string_view heroId, Vec2 place, bool isBoss, double left, double health) {
     const Icon icon = addEnemy(heroId, place, isBoss);
@@ -176,8 +179,13 @@ HeroSelectLimits TeamInfoLayer::getHeroSelectLimits() const {
 
 // The server's answer also brought the enemies up to date.
 ed::Fight TeamInfoLayer::makeFight(const StageLineUp& lineUp, const Value& info) const {
-    ed::Fight fight = makeStageFight(lineUp, teamStages->stageTeamNpc(stageId, info["loot"]), stageId, stageType);
-    fight.extra_info.set("start_wave", wave() - 1);
+    return makeTeamFight(stageId, lineUp, info["loot"]);
+}
+
+ed::Fight makeTeamFight(std::string_view stageId, const StageLineUp& lineUp, const Value& loot) {
+    const int chapter = getChapterIndexByStageId(stageId);
+    ed::Fight fight = makeStageFight(lineUp, teamStages->stageTeamNpc(stageId, loot), stageId, STAGE_TYPE_UNION);
+    fight.extra_info.set("start_wave", waveOf(chapter) - 1);
     fight.extra_info.set("hasFinalBoss", isFinalBossStage(chapter, getStageIndex(stageId)));
     fight.extra_info.set("employlist", lineUp.hired ? Value::list({lineUp.hired["heroId"]}) : Value::list());
     fight.extra_info.set("employInfo", lineUp.hired);

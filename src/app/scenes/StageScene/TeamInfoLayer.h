@@ -27,7 +27,7 @@ private:
     void serverRankItemHandler();
 
     bool isCurrent() const;
-    // 1 to 3; the final boss is the third.
+    // That of a stage that is not the present one is the first.
     int wave() const;
     bool isFinalWave() const;
     void addWounded(std::string_view heroId, Vec2 place, bool isBoss, double left, double health);
@@ -36,3 +36,6 @@ private:
     bool isAnyAlive_ = false;
     Weak<Panel> status_;
 };
+
+// Against those who are left of the chapter's present wave. `loot` is what the server lets them carry.
+ed::Fight makeTeamFight(std::string_view stageId, const StageLineUp& lineUp, const Value& loot);

@@ -1,0 +1,66 @@
+#pragma once
+// Somebody who plays the real game without a window: against the local server, whose clock he moves, with the client's
+// models and real fights. He is sensible, not clever: he takes what is free, trains his best five, and goes on where he
+// can win.
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "app/Client.h"
+#include "app/battle/Playout.h"
+#include "app/data/LineUps.h"
+#include "app/network/HttpActions.h"
+#include "app/network/NetworkService.h"
+#include "server/Game.h"
+
+class Guest {
+public:
+    // Keeps everything in this folder.
+    explicit Guest(const std::string& folder);
+    ~Guest();
+
+    // What the reply carries; absent when the server refuses. The models have read it.
+    Value ask(HttpAction action, const HttpParameters& parameters = {});
+
+    std::int64_t now() const { return now_; }
+    void play(double seconds);
+    // Away until then.
+    void returnAt(std::int64_t time) { now_ = std::max(now_, time); }
+
+    // The strongest, one of them in the front.
+    HeroIds bestTeam() const;
+    double power() const;
+    // The end is reported to the server, as from the battle screen.
+    ed::Outcome fight(ed::Fight fight);
+    // Only tried, in per cent of the victories.
+    double chanceIn(const std::string& stageId);
+
+    struct Day {
+        double seconds = 0, secondsRepeating = 0;
+        int fights = 0, lost = 0, newStages = 0, repeats = 0;
+        // What kept him from going on, and how often.
+        std::map<std::string, int> obstacles;
+    } today;
+
+private:
+    class Reports;
+
+    Client client_;
+    std::unique_ptr<Reports> reports_;
+    std::unique_ptr<Game> game_;
+    ed::Engine engine_;
+    std::string sid_;
+    std::int64_t now_;
+};
+
+// --- what he does on a visit
+void claimGifts(Guest& guest);
+void openChests(Guest& guest);
+void shop(Guest& guest);
+void trainHeroes(Guest& guest);
+void fightCampaign(Guest& guest);
+void visitOtherModes(Guest& guest);
+
+// How much each part is worth to him now: those of the hero who is nearest to a new rank most.
+std::map<std::string, double> wantedParts(const Guest& guest);
