@@ -113,8 +113,9 @@ void catchUp(Game& game, std::int64_t number, std::int64_t now) {
         stars += hero["starLevel"].integer();
     }
     game.rankings.set("topFive", id, power);
-    // As many heroes are trained besides as the peak arena asks for by the time it opens.
-    game.rankings.set("power", id, power + 2 * power * level / opensAt(tables, "peakArena"));
+    // Two more teams are ready by the time the peak arena opens. The others are many, and little trained.
+    const int peak = opensAt(tables, "peakArena");
+    game.rankings.set("power", id, power + 2 * power * std::min(level, peak) / peak + power * level / 200);
     game.rankings.set("stars", id, stars + level / 2);
     if (level >= opensAt(tables, "arena")) game.rankings.append("arena", id);
     if (level < opensAt(tables, "peakArena")) return;
