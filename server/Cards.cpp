@@ -96,8 +96,8 @@ Value defendersOf(Game& game, std::string_view id, const std::string& place) {
         const std::size_t team = place.starts_with("peak.") ? std::stoul(place.substr(5)) : 0;
         return teamOfResident(game.tables, card["id"].integer(), card["level"].whole(), team);
     }
-    const Value chosen = card["defenders"][place];
-    return chosen.empty() ? card["defenders"]["best"] : chosen;
+    const Value defenders = card["defenders"];
+    return defenders[defenders.has(place) ? place : "best"];
 }
 
 void chooseDefenders(Call& call, const std::string& place, const std::vector<Value>& heroes) {

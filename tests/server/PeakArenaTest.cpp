@@ -109,6 +109,18 @@ TEST_F(PeakArenaTest, aHeroStandsInOneLineUpOnly) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(turned[std::to_string(i)]["0"].text(), heroes[2 - i]);
 }
 
+TEST_F(PeakArenaTest, whoHasASingleHeroLosesTheOtherFights) {
+    change([](Documents& documents, Rankings&) {
+        Value player = documents.open("player", "10002");
+        player.erase("defenders");
+        for (const auto& [id, hero] : player["heros"].entries())
+            if (id != heroes[0]) player["heros"].erase(id);
+    });
+    EXPECT_EQ(stateOf(*bob)["defensive"], parseJson(R"({"0": {"0": "hero_1001"}, "1": {}, "2": {}})"));
+    putSideBySide(1, 2);
+    EXPECT_EQ(ada->info(PEAK_BATTLE, challenge(1))["peakarena"]["finalResult"].integer(), 1);
+}
+
 TEST_F(PeakArenaTest, coinsGatherByTheHourAtTheRateOfThePlace) {
     putSideBySide(1, 2);
     const auto coins = [&](Caller& player) { return stateOf(player)["reward"]["settled"].integer(); };
