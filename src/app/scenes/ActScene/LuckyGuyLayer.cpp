@@ -47,7 +47,7 @@ std::vector<RichElement> tellWinner(const Value& winner) {
     else
         line.push_back(
             {.content = getItemName(id), .color = colorOfRank(getItemConfById(id)["rank"].whole(4)), .size = 18});
-    line.push_back({.content = " ×" + amount.text(), .color = text, .size = 18});
+    line.push_back({.content = " *" + amount.text(), .color = text, .size = 18});
     return line;
 }
 
