@@ -156,16 +156,27 @@ void tellAll(Call& call) {
     tellBlackList(call);
 }
 
+// Whom the player hears decides what stands in the channels.
+void tellWhoIsHeard(Call& call) {
+    tellAll(call);
+    tellGuildChannel(call);
+}
+
 // --- what players ask for
+
+void payForWorld(Call& call) {
+    if (call.timesToday("talkWorld") >= call.tables["player_talkWorldFreeTimes"].integer())
+        call.pay("diamond", call.tables["player_talkWorldPay"].integer());
+    else
+        call.player.daily().set("talkWorld", call.timesToday("talkWorld") + 1);
+}
 
 void sayToWorld(Call& call) {
     require(call.player.hasOpened("talkWorld"), levelTooLow);
     const std::string content = readMessage(call, 0);
     keepPace(call, world, call.tables["player_talkWorldInterval"].integer());
-    if (call.timesToday("talkWorld") >= call.tables["player_talkWorldFreeTimes"].integer())
-        call.pay("diamond", call.tables["player_talkWorldPay"].integer());
-    else
-        call.player.daily().set("talkWorld", call.timesToday("talkWorld") + 1);
+    // Nobody is asked for diamonds before he shares a fight.
+    if (!parseJson(content)["shareInfo"]) payForWorld(call);
     keep(call.game, world, Value::table({{"id", call.player.id()}, {"time", call.now}, {"content", content}}));
     call.tellProfile({"talkWorld"});
     tellWorld(call);
@@ -204,12 +215,12 @@ void block(Call& call) {
     if (!record["blocked"]) record.set("blocked", Value::table());
     require(record["blocked"].has(id) || record["blocked"].size() < mostBlocked, blackListFull);
     record["blocked"].set(id, call.now);
-    tellBlackList(call);
+    tellWhoIsHeard(call);
 }
 
 void unblock(Call& call) {
     call.game.documents.open("chat", call.player.id())["blocked"].erase(call.text(0));
-    tellBlackList(call);
+    tellWhoIsHeard(call);
 }
 
 }  // namespace

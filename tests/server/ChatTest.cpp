@@ -58,6 +58,7 @@ TEST_F(ChatTest, theTownHearsWhoKeepsThePace) {
     EXPECT_EQ(ada->info(PLAYER_SAVE_TALK_WORLD_MSG, Value::list({"paid"}))["pay"]["diamond"].integer(), 5);
     wait(15);
     EXPECT_EQ(say("too dear"), notEnoughDiamonds);
+    EXPECT_EQ(say(R"({"msg":"","shareInfo":{"key":"k","type":7}})"), 200) << "a fight is shared without a question";
     wait(86400);
     EXPECT_EQ(say("a new day"), 200);
     change([](Documents& documents) { documents.open("player", "10001")["profile"].set("expAll", 0); });
@@ -127,7 +128,9 @@ TEST_F(ChatTest, whoIsBlockedIsNotHeard) {
     EXPECT_EQ(letter["send_time"].integer(), now);
 
     say("Spam!");
-    EXPECT_EQ(bob->info(PLAYER_PULL_THEBLACK, Value::list({10001}))["blackList"]["0"]["id"].integer(), 10001);
+    const Value silence = bob->info(PLAYER_PULL_THEBLACK, Value::list({10001}));
+    EXPECT_EQ(silence["blackList"]["0"]["id"].integer(), 10001);
+    EXPECT_EQ(written(silence["talkWorldMsg"]), "") << "at once";
     EXPECT_EQ(write(*ada, 10002, "Can you hear me?"), 200) << "is not told so";
     EXPECT_EQ(lettersOf(*ada), "[Can you hear me?][Hello yourself][Hello]");
     EXPECT_EQ(lettersOf(*bob), "[Hello yourself]");
