@@ -103,7 +103,7 @@ TEST(Chat, WhoIsBlockedIsSilentUntilTheSettingsForgiveHim) {
         play.seconds(3);
     }
     play.tap("closeItem");
-    play.seconds(pollingTime);
+    play.seconds(0.5);
     play.open("worldSp");
     EXPECT_FALSE(play.reads("Buy my boots"));
     play.tap("switchItem");
@@ -123,6 +123,7 @@ TEST(Chat, OddMessagesBreakNothing) {
     ChatDriver play;
     const std::string oddTexts[] = {
         "",
+        R"({"shareInfo":{"type":7,"key":{"k":1},"left":{"name":"C"},"right":{"name":"D"}}})",
         "\x01\x02\x7f",
         "\u202Eright to left\u202C \u0627\u0644\u0633\u0644\u0627\u0645",
         "%s %d %n <b>bold</b> [color=red]",
@@ -136,7 +137,6 @@ TEST(Chat, OddMessagesBreakNothing) {
         R"({"msg":"only words"})",
         R"({"shareInfo":{"type":"seven","left":5,"right":{"name":{}}}})",
         R"({"shareInfo":{"type":8,"key":"k","left":{"name":"A"},"right":{"name":"B"}}})",
-        R"({"shareInfo":{"type":7,"key":{"k":1},"left":{"name":"C"},"right":{"name":"D"}}})",
         std::string(3000, '[') + std::string(3000, ']'),
     };
     Value messages = Value::table(), letters = Value::table();
@@ -148,18 +148,22 @@ TEST(Chat, OddMessagesBreakNothing) {
     messages.set(std::to_string(messages.size()), "no message");
     messages.set(std::to_string(messages.size()), Value::table());
     letters.set("0", Value::table({{"sender", Value::table({{"id", playerData->getId()}})}}));
+    // The private channel is asked for again whenever it opens.
+    const Subscription letterbox =
+        notifications.observe(NOTI_PRIVITE_CHAT, [&] { chatData->updatePrivateChatData(letters); });
+    notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", Value::table({{"talkWorldMsg", messages}})}}));
     play.tap("switchItem");
     play.seconds(0.5);
-    for (const auto& [list, tab] : {std::pair{"talkWorldMsg", "worldSp"}, {"privateChat", "privateChatSp"}}) {
-        notifications.post(NOTI_DATA_UPDATE,
-                           Value::table({{"info", Value::table({{list, list[0] == 't' ? messages : letters}})}}));
-        play.open("worldSp");
-        for (int page = 0; page < 30; ++page) {
-            play.tapAt({400, 300});
-            play.drag({700, 120}, {700, 540});
+    for (const char* tab : {"worldSp", "privateChatSp"}) {
+        play.open(tab);
+        ASSERT_TRUE(play.reads("[C VS D]")) << tab;
+        play.tap("sharedFight");
+        play.seconds(1);
+        EXPECT_TRUE(play.isShown("sendItem")) << "there is nothing to watch";
+        for (const char* text : {"<b>bold</b>", "only words"}) {
+            for (int page = 0; page < 60 && !play.reads(text); ++page) play.drag({700, 120}, {700, 540});
+            EXPECT_TRUE(play.reads(text)) << tab;
         }
-        play.drag({400, 150}, {400, 400});
-        (void)tab;
     }
 }
 

@@ -35,12 +35,6 @@ bool isSelf(const Value& player) { return player["id"].sameId(playerData->getId(
 bool isLetter(const Value& message) { return message["sender"].isTable(); }
 bool isSent(const Value& message) { return isLetter(message) && isSelf(message["sender"]); }
 
-std::string titleOf(const Value& fight) {
-    if (!fight) return {};
-    return formatText("[%s VS %s] (%s)", fight["left"]["name"].text(), fight["right"]["name"].text(),
-                      getBattleNameByStageType(fight["type"].whole()));
-}
-
 void open(const Value& reply, int type, const Value& sharer) {
     Value fight = reply["info"].copy();
     fight.set("type", type);
@@ -71,6 +65,12 @@ ChatContent readChatContent(const Value& content) {
     return {words.isText() ? words.text() : "", fight.isTable() ? fight : Value()};
 }
 
+std::string ChatContent::title() const {
+    if (!fight) return {};
+    return formatText("[%s VS %s] (%s)", fight["left"]["name"].text(), fight["right"]["name"].text(),
+                      getBattleNameByStageType(fight["type"].whole()));
+}
+
 ChatMessage::ChatMessage(const Value& message, ChatLayer& chat)
     : Panel(isSent(message) ? "ChatOtherCell" : "ChatTableViewCell") {
     const Value sender = isLetter(message) ? message["sender"] : message;
@@ -84,7 +84,7 @@ ChatMessage::ChatMessage(const Value& message, ChatLayer& chat)
     if (!isSelf(sender)) onTap("headIcon", [&chat, sender] { openWindow<ChatHeadInfoLayer>(sender, chat); });
 
     const ChatContent content = readChatContent(message["content"]);
-    if (Label* shared = addText(titleOf(content.fight), sharedColor)) {
+    if (Label* shared = addText(content.title(), sharedColor)) {
         shared->setName("sharedFight");
         registerClickEvent(shared, [fight = content.fight, id = partner["id"]](Vec2) { watch(fight, id); });
     }
@@ -108,7 +108,7 @@ std::vector<ListRow> messageRows(const Value& messages, ChatLayer& chat) {
     std::vector<ListRow> rows;
     for (const Value& message : messages.rows()) {
         const ChatContent content = readChatContent(message["content"]);
-        const float textHeight = heightOf(titleOf(content.fight)) + heightOf(content.words);
+        const float textHeight = heightOf(content.title()) + heightOf(content.words);
         rows.push_back({headHeight + textHeight, [message, textHeight, &chat](Node& row) {
                             row.add<ChatMessage>(message, chat)->setPosition(0, textHeight);
                         }});

@@ -31,5 +31,8 @@ std::vector<ListRow> messageRows(const Value& messages, ChatLayer& chat);
 struct ChatContent {
     std::string words;
     Value fight;
+
+    // Who fought whom, and where; empty without a fight.
+    std::string title() const;
 };
 ChatContent readChatContent(const Value& content);

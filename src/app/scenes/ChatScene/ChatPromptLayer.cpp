@@ -17,7 +17,8 @@ std::string shortened(const std::string& text) {
 
 ChatPromptLayer::ChatPromptLayer(const Value& letter) : Panel("ChatPromptLayer", retina) {
     setText("playerName", letter["sender"]["name"].text());
-    setText("content", shortened(readChatContent(letter["content"]).words));
+    const ChatContent content = readChatContent(letter["content"]);
+    setText("content", shortened(content.words.empty() ? content.title() : content.words));
     placeTexts();
     const Vec2 down{0, -way * retina};
     owner.node("chatLayer")->run(sequence(delay(0.2), moveBy(0.5, down), delay(2), moveBy(0.5, down * -1)));
