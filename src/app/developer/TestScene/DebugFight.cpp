@@ -16,7 +16,7 @@ namespace {
 
 std::vector<ed::HeroFightInfo> enemiesOf(const StageMonsters& monsters) {
     const auto waves = stageNpc(monsters.stageId, Value::table()).waves;
-    const auto place = static_cast<std::size_t>(monsters.waveId - 1);
+    const auto place = static_cast<std::size_t>(monsters.waveId) - 1;
     if (place >= waves.size()) return {};
     std::vector<ed::HeroFightInfo> enemies = waves[place];
     if (!monsters.monsterId.empty())
