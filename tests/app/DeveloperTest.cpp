@@ -1,10 +1,12 @@
-// The tools around an older design: its sheets and its players.
+// The tools around an older design, its sheets and its players, and the list of layouts.
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
+#include "app/developer/Tables.h"
 #include "app/developer/legacy/Config.h"
 #include "app/developer/legacy/Converter.h"
 #include "app/developer/legacy/PlayerBase.h"
@@ -149,6 +151,15 @@ TEST_F(LegacyPlayer, HeroesStayWithinThreeTimesTheTeamsLevel) {
     EXPECT_EQ(after(3, 30), "3 30 30 0");
     EXPECT_EQ(after(3, 31), "3 29 29 0");
     EXPECT_EQ(after(7, 50), "7 50 50 0") << "no row for this level";
+}
+
+TEST(LayoutList, NamesOnlyWhatExists) {
+    std::set<std::string> layouts;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/layouts"))
+        layouts.insert(file.path().stem());
+    for (const auto& [feature, names] : ccblist())
+        for (const std::string& name : names)
+            EXPECT_TRUE(layouts.contains(name.substr(0, name.find(".ccb")))) << feature << ": " << name;
 }
 
 }  // namespace
