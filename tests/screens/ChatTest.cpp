@@ -118,6 +118,19 @@ TEST(Chat, WhoIsBlockedIsSilentUntilTheSettingsForgiveHim) {
     EXPECT_TRUE(chatData->getBlackList().empty());
 }
 
+TEST(Chat, ThePaperHidesTheTownFromTaps) {
+    ChatDriver play;
+    constexpr Vec2 arena{200, 380};
+    openScreen(Screen::Chat, Value::table({{"id", 10002}, {"name", "Bob"}}));
+    play.waitFor("sendItem");
+    play.tapAt(arena);
+    EXPECT_FALSE(play.waitFor("challenge3Item", 1));
+    play.tap("switchItem");
+    play.seconds(0.5);
+    play.tapAt(arena);
+    EXPECT_TRUE(play.waitFor("challenge3Item"));
+}
+
 // Whatever a server lets through.
 TEST(Chat, OddMessagesBreakNothing) {
     ChatDriver play;
