@@ -43,12 +43,13 @@ ChatLayer::ChatLayer(int type, std::string receiveId, std::string receiveName)
     onTap("privateChatSp", &ChatLayer::openPrivateTab);
     onTap("sendItem", &ChatLayer::sendItemHandler);
     onTap("switchItem", [this] { switchChatLayer(true); });
-    // What lies below the paper takes no taps through it.
-    registerClickEvent(owner.node("chatLayerBg"), {}, {.sound = {}});
-    if (type == CHAT_TYPE_PERSONAL)
+    if (type == CHAT_TYPE_PERSONAL) {
         owner.get<Button>("switchItem")->setImages("chat/chat_entrance_5.png");
-    else
+        // The screen beside it stays in use, but nothing is tapped through the paper.
+        registerClickEvent(owner.node("chatLayerBg"), {}, {.sound = {}});
+    } else {
         switchChatLayer(false);
+    }
     whenEnter([this] { onStage(); });
 }
 
