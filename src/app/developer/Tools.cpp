@@ -21,10 +21,10 @@ std::shared_ptr<Scene> scene() {
     return std::make_shared<T>();
 }
 // What a scene tries only when it is asked to.
-template <class T, void (T::*operation)()>
+template <class T, void (T::*... operations)()>
 std::shared_ptr<Scene> sceneWith() {
     const auto made = std::make_shared<T>();
-    ((*made).*operation)();
+    (((*made).*operations)(), ...);
     return made;
 }
 
@@ -44,7 +44,8 @@ const std::map<std::string_view, MakeScene> scenes{
     {"compareAtkFrame", sceneWith<TestScene, &TestScene::compareAtkFrame>},
     {"addTouchLayer", sceneWith<TestScene, &TestScene::addTouchLayer>},
     {"createHead", sceneWith<TestScene, &TestScene::createHead>},
-    {"createArmature", sceneWith<TestScene, &TestScene::createArmature>},
+    // The figure, and what moves it.
+    {"createArmature", sceneWith<TestScene, &TestScene::createArmature, &TestScene::addTouchSprite>},
     {"addTouchSprite", sceneWith<TestScene, &TestScene::addTouchSprite>},
 };
 
