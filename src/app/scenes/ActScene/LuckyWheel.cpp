@@ -64,9 +64,10 @@ void raiseLuckSign(Node& parent, Vec2 from, const LuckyWheel& wheel, double luck
 }
 
 void showNumberInMiddle(Node& icon, double number) {
-    const Icon digits = createNumberText(formatNumber(number), number < 0 ? "red" : "white", -3);
+    const bool isGain = number > 0;
+    const Icon digits = createNumberText(formatNumber(number), isGain ? "white" : "red", -3);
     digits->setAnchor({0.5f, 0.5f});
     digits->setPosition(icon.contentSize().width / 2, icon.contentSize().height / 2);
-    digits->setScale(number < 0 ? 0.6f : 1);
+    digits->setScale(isGain ? 1 : 0.6f);
     icon.addChild(digits);
 }

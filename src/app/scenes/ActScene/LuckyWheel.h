@@ -24,5 +24,5 @@ inline constexpr Notification<Value> WHEEL_RUN_TEN_SUCCESS{"WHEEL_RUN_TEN_SUCCES
 std::shared_ptr<Node> createLuckSign(const LuckyWheel& wheel, double luck);
 // The same, rising from a point and gone after a second.
 void raiseLuckSign(Node& parent, Vec2 from, const LuckyWheel& wheel, double luck);
-// Prizes that are luck, or take something, say so in large digits.
+// In large digits, for prizes that are luck; red for one that brings nothing or takes some.
 void showNumberInMiddle(Node& icon, double number);
