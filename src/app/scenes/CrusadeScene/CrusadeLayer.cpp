@@ -101,13 +101,15 @@ void CrusadeLayer::showFog(bool isFirst) {
     if (isFirst) return setFog(level);
     const bool hasMoved = (current_ % stagesInGroup == 0 && status_ == CrusadeData::Beaten) ||
                           (current_ == 1 && status_ == CrusadeData::Unbeaten);
-    if (!hasMoved) return;
+    if (!hasMoved || level == fogLevel_) return;
+    fogLevel_ = level;
     Node* fog = owner.node("fogBg");
     fog->stopActions();
     fog->run(sequence(fadeOut(1), call([this, level] { setFog(level); }), fadeIn(0.1)));
 }
 
 void CrusadeLayer::setFog(int level) {
+    fogLevel_ = level;
     setShown("fogBg", level <= highestFog);
     if (level <= highestFog) setImage("fogBg", formatText("crusade_fog_%d_new.png", level));
 }
@@ -215,6 +217,7 @@ void CrusadeLayer::againStartItemHandler() {
     if (crusadeData->getResetTimes().sameId(0)) return (void)co::showTipText(LocalizedString("crusade.cannotReset"));
     co::newConfirmDialog(LocalizedString("crusade.resetCrusade"), bind([this] {
                              dispatcher.doAction(request::TOWER_RESET_TOWER, {}, bind([this] {
+                                                     fogLevel_ = 0;  // it rolls in anew
                                                      refresh();
                                                      scrollToCurrent();
                                                  }));

@@ -37,7 +37,7 @@ private:
     std::array<Armature*, CrusadeData::stages> boxes_{};
     Sprite* pointer_ = nullptr;
     // As last shown; no stage until the server has told the way.
-    int current_ = 0, inView_ = 0, status_ = CrusadeData::Unbeaten;
+    int current_ = 0, inView_ = 0, status_ = CrusadeData::Unbeaten, fogLevel_ = 0;
     double boxTapped_ = -10;
     float touchX_ = 0, lastX_ = 0;
     Weak<Node> opened_;
