@@ -152,8 +152,9 @@ private:
                 EditBox::focused()->pressReturn();
             }
             // What a player tries.
-            std::array buttons{"circle",    "closeItem", "okItem",   "cancelItem",   "confirmItem",   "getItem",
-                               "startGame", "exitItem",  "pauseBtn", "nextRoundBtn", "stageDoneItem", "unlockBg"};
+            std::array buttons{"circle",        "closeItem", "okItem",   "cancelItem", "confirmItem",
+                               "getItem",       "startGame", "exitItem", "pauseBtn",   "nextRoundBtn",
+                               "stageDoneItem", "unlockBg",  "backItem", "switchItem"};
             std::shuffle(buttons.begin(), buttons.end(), chance_);
             std::find_if(buttons.begin(), buttons.end(), [this](const char* button) { return play_.tap(button); });
             startAgainAfterLeaving();
