@@ -28,7 +28,7 @@ constexpr const char* columns[] = {"level",  "new stages", "next won", "next ope
 
 void buy(Guest& guest, const std::string& product) {
     const std::string pass = "1$" + formatNumber(playerData->getId()) + "$1005$" + product, order = "order-" + product;
-    guest.ask(request::PUBLISHER_ORDER, {order, pass, accountToken(order + pass)});
+    guest.ask(request::PUBLISHER_ORDER, {order, pass, orderProof(order, pass)});
     guest.ask(request::PLAYER_FLUSHDATA);
     guest.ask(request::CASHSHOP_GAIN_FIRSTCASHAWARD);
 }

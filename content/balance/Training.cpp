@@ -15,7 +15,23 @@ constexpr int slots = 6;
 
 bool isWorn(const Value& hero, int slot) { return hero["equip"][std::to_string(slot)].isTable(); }
 
-// The parts first. `canCraftEquip` has looked whether everything is there.
+// What a piece still lacks, down to the parts that are found. `stock` is used up.
+void countMissing(const std::string& id, std::map<std::string, double>& stock, std::map<std::string, double>& missing) {
+    double& left = stock.try_emplace(id, getItemNum(id)).first->second;
+    if (left >= 1) return static_cast<void>(--left);
+    const CraftList list = getEquipCraftList(id);
+    if (list.way != CraftList::Recipe) return static_cast<void>(++missing[id]);
+    for (const Ingredient& part : list.recipe)
+        for (int i = 0; i < part.amount; ++i) countMissing(part.itemId, stock, missing);
+}
+
+bool canCraftNow(const std::string& id) {
+    std::map<std::string, double> stock, missing;
+    countMissing(id, stock, missing);
+    return missing.empty();
+}
+
+// The parts first, which are all there.
 void craft(Guest& guest, const std::string& id) {
     bool isOfShards = false;
     std::string shard;
@@ -56,7 +72,7 @@ void dress(Guest& guest, const std::string& id) {
                 continue;
             }
             if (getEquipWearLv(piece).value_or(0) > levelOf(hero)) continue;
-            if (getItemNum(piece) < 1 && canCraftEquip(piece)) craft(guest, piece);
+            if (getItemNum(piece) < 1 && canCraftNow(piece)) craft(guest, piece);
             if (getItemNum(piece) >= 1 && guest.ask(request::HERO_ACCOUNTER_EQUIP, {id, slot})) {
                 ++worn;
                 guest.play(2);
@@ -102,16 +118,6 @@ void learn(Guest& guest) {
         }
         guest.play(1);
     }
-}
-
-// What a piece still lacks, down to the parts that are found. `stock` is used up.
-void countMissing(const std::string& id, std::map<std::string, double>& stock, std::map<std::string, double>& missing) {
-    double& left = stock.try_emplace(id, getItemNum(id)).first->second;
-    if (left >= 1) return static_cast<void>(--left);
-    const CraftList list = getEquipCraftList(id);
-    if (list.way != CraftList::Recipe) return static_cast<void>(++missing[id]);
-    for (const Ingredient& part : list.recipe)
-        for (int i = 0; i < part.amount; ++i) countMissing(part.itemId, stock, missing);
 }
 
 }  // namespace
