@@ -72,7 +72,7 @@ private:
         return Value::table({{"pageID", chapterId(number_)},
                              {"name", game_.say(text["name"].text())},
                              {"desp", game_.say(text["desp"].text())},
-                             {"stageIcon", "stage-" + std::to_string(number_)},
+                             {"stageIcon", "stage-" + std::to_string(number_) + "-" + std::to_string(position)},
                              {"battleBg", Value::list({ground + "_adventure", ground + "_yard", ground + "_gate"})},
                              {"gold", 150 + 25 * levelAt(position)}});
     }

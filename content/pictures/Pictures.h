@@ -23,3 +23,6 @@ void addCrusadeRoad(art::Stock& stock);
 void addHub(art::Stock& stock, const std::string& sources);
 void addLogin(art::Stock& stock);
 void addMaps(art::Stock& stock, const std::string& sources);
+
+// An object on a piece of land, as it stands on maps.
+void drawStageSign(art::Canvas& canvas, double size, const std::string& object, art::Color land);

@@ -178,6 +178,10 @@ std::string cell(const Value& row, const char* column) { return row.has(column) 
 
 }  // namespace
 
+void drawStageSign(Canvas& canvas, double size, const std::string& object, Color land) {
+    drawSign(canvas, size, size, {object, "", &grounds.at("spot"), land, {}});
+}
+
 void addSigns(Stock& stock, const std::string& sources) {
     for (const Value& row : readPictureTable(sources + "/signs.txt")) {
         const std::string name = row["name"].text(), on = row.has("on") ? row["on"].text() : "-";

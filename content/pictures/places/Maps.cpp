@@ -1,16 +1,17 @@
-// The maps of the campaign: a sheet of parchment with the land of a chapter on it and a dotted way through its
-// stages. maps.txt says what lies where.
+// The maps of the campaign: the land of each chapter with a road through its stages, and the signs that stand there.
+// maps.txt says what lies where.
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
+#include <cstdlib>
+#include <iterator>
 #include <sstream>
 #include <stdexcept>
 
 #include "content/common/Columns.h"
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/MovingPicture.h"
+#include "content/pictures/places/Landmarks.h"
 #include "content/pictures/places/Scenery.h"
 
 using namespace art;
@@ -18,120 +19,153 @@ using namespace scenery;
 
 namespace {
 
-constexpr int width = 900, height = 500;
-const std::vector<Point> ways[] = {
-    {{90, 360}, {190, 230}, {310, 340}, {420, 200}, {540, 310}, {650, 170}, {750, 290}, {810, 150}},
+constexpr int width = 900, height = 500, stages = 8, signSize = 120;
+constexpr double horizon = 118;
+
+// Of content/layouts/stage/maps, from the lower left corner.
+constexpr Point ways[][stages] = {
     {{90, 120}, {200, 250}, {330, 160}, {430, 300}, {550, 190}, {640, 330}, {740, 230}, {800, 350}},
+    {{90, 360}, {190, 230}, {310, 340}, {420, 200}, {540, 310}, {650, 170}, {750, 290}, {810, 150}},
+    {{110, 120}, {250, 100}, {390, 140}, {510, 220}, {390, 300}, {530, 350}, {670, 300}, {790, 200}},
+    {{100, 260}, {180, 130}, {320, 100}, {440, 190}, {330, 300}, {480, 345}, {630, 290}, {770, 200}},
+    {{120, 100}, {270, 140}, {410, 95}, {560, 130}, {700, 100}, {785, 215}, {640, 270}, {480, 330}},
+    {{100, 350}, {240, 330}, {360, 250}, {230, 170}, {370, 100}, {520, 130}, {650, 220}, {780, 320}},
+};
+
+struct Thing {
+    std::string name;
+    double height;
 };
 
 struct Chapter {
     int number;
-    Color land, water;
+    const Light* light;
+    Floor floor;
+    Color near, far, water;
     bool hasWater;
-    std::vector<std::pair<std::string, int>> scattered;
-    std::string landmark;
+    std::vector<Thing> scattered;
+    std::string end;
 
     // y grows downwards here.
-    std::vector<Point> way() const {
-        std::vector<Point> points = ways[number % 2];
-        for (Point& point : points) point.y = height - point.y;
-        return points;
+    Point stage(int place) const {
+        const Point point = ways[(number - 1) % std::size(ways)][place];
+        return {point.x, height - point.y};
     }
 };
 
-void drawThing(Canvas& c, const std::string& thing, Point foot, Color land, std::uint32_t seed) {
-    const Color roofs[] = {ember, 0x8E4A5A, teal, 0xA8683C};
-    Dice dice(seed);
-    if (thing == "house") return house(c, foot, 34, 46, {parchment, roofs[seed % 4], night}, seed);
-    if (thing == "tree") return tree(c, foot, dice.between(40, 58), mix(moss, land, 0.15), seed);
-    if (thing == "pine") return prop(c, pine(foot, dice.between(44, 66)), 0x4F7A78, 3);
-    if (thing == "rock")
-        return prop(c, rock(foot, dice.between(26, 48), dice.between(18, 36), seed), mix(0x9A9088, land, 0.3), 3);
-    if (thing == "bush") return prop(c, ellipse(foot - Point{0, 7}, 17, 10), shade(moss), 3);
-    if (thing == "reeds") return prop(c, reeds(foot, 24, dice.between(30, 46), seed), 0x6F8A48, 2);
-    throw std::runtime_error("maps.txt: nobody can scatter " + thing);
+void drawRoad(Canvas& c, const Chapter& chapter) {
+    // Smooth through all stages: at each it runs as from the one before to the one behind.
+    const auto at = [&](int place) { return chapter.stage(std::clamp(place, 0, stages - 1)); };
+    Shape road;
+    road.moveTo({-20, at(0).y + 30}).lineTo(at(0));
+    for (int place = 1; place < stages; ++place)
+        road.curveTo(at(place - 1) + (at(place) - at(place - 2)) * 0.2,
+                     at(place) - (at(place + 1) - at(place - 1)) * 0.2, at(place));
+    const Color sand = mix(chapter.far, parchment, 0.65);
+    c.stroke(road, ink.faded(0.2), 34);
+    c.stroke(road, sand, 25);
+    c.stroke(road, shade(sand).faded(0.35), 2.5);
 }
 
-void drawWay(Canvas& c, const std::vector<Point>& way) {
-    for (std::size_t i = 0; i + 1 < way.size(); ++i) {
-        const Point from = way[i], to = way[i + 1],
-                    bend = (from + to) * 0.5 + Point{(to.y - from.y) * 0.16, -std::abs(to.x - from.x) * 0.16};
-        for (double part = 0.14; part < 0.9; part += 0.09) {
-            const Point at = from * ((1 - part) * (1 - part)) + bend * (2 * part * (1 - part)) + to * (part * part);
-            c.fill(ellipse(at, 6, 4.4), 0x8A4A34);
-        }
+// Not where signs, their stars or the way between them lie.
+bool isFree(const Chapter& chapter, Point foot, double size) {
+    for (int place = 0; place < stages; ++place) {
+        const Point stage = chapter.stage(place);
+        const auto covers = [&](Point at, double reach) {
+            return std::abs(foot.x - at.x) < reach + size * 0.3 && foot.y > at.y - 70 && foot.y - size < at.y + 26;
+        };
+        if (covers(stage, 40)) return false;
+        if (place == 0) continue;
+        for (const double part : {0.25, 0.5, 0.75})
+            if (covers(chapter.stage(place - 1) * (1 - part) + stage * part, 18)) return false;
     }
-    for (const Point& stage : way) {
-        c.fill(ellipse(stage, 30, 15), bone.faded(0.45));
-        c.stroke(ellipse(stage, 30, 15), Color(0x8A4A34).faded(0.7), 2.5);
-    }
+    return true;
 }
 
-void drawLandmark(Canvas& c, const std::string& name, Point foot) {
-    for (const MovingPicture& building : hubBuildings()) {
-        if (building.name == name) return c.at(foot, 0.5, [&] { building.draw(c); });
+void drawThings(Canvas& c, const Chapter& chapter) {
+    Dice dice(static_cast<std::uint32_t>(chapter.number * 31));
+    const Point last = chapter.stage(stages - 1);
+    std::vector<std::pair<Point, Thing>> standing{
+        {{std::clamp(last.x + (last.x < width / 2.0 ? -84 : 64), 70.0, width - 60.0),
+          std::max(last.y - 14, horizon + 40)},
+         {chapter.end, 150}}};
+    constexpr std::size_t most = 24;
+    for (int i = 0; i < 500 && standing.size() < most; ++i) {
+        Thing thing = chapter.scattered[static_cast<std::size_t>(i) % chapter.scattered.size()];
+        const Point foot{dice.between(30, width - 30), dice.between(horizon + 16, height - 14)};
+        thing.height *= 0.75 + 0.6 * (foot.y - horizon) / (height - horizon);
+        const auto isClose = [&](const auto& one) {
+            return std::abs(one.first.x - foot.x) < (one.second.height + thing.height) * 0.5 &&
+                   std::abs(one.first.y - foot.y) < 40;
+        };
+        if (isFree(chapter, foot, thing.height) && std::none_of(standing.begin(), standing.end(), isClose))
+            standing.push_back({foot, thing});
     }
-    // Beside the last stage, which would hide it.
-    c.in({foot.x - 132, foot.y - 66, 88, 88}, [&] {
-        c.line = 3;
-        drawObject(c, name);
-    });
+    std::stable_sort(standing.begin(), standing.end(),
+                     [](const auto& a, const auto& b) { return a.first.y < b.first.y; });
+    for (const auto& [foot, thing] : standing)
+        landmark(c, thing.name, foot, thing.height,
+                 {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))},
+                 static_cast<std::uint32_t>(foot.x + 1));
 }
 
 void drawMap(Canvas& c, const Chapter& chapter) {
-    const std::vector<Point> way = chapter.way();
-    const auto seed = static_cast<std::uint32_t>(chapter.number * 31);
-    Dice dice(seed);
-    c.fill(rect(0, 0, width, height), parchment);
-    if (chapter.hasWater) {
-        c.fill(rect(0, 0, width, height), mix(chapter.water, parchment, 0.25));
-        for (int i = 0; i < 60; ++i)
-            c.fill(roundRect(dice.between(0, width), dice.between(0, height), dice.between(16, 46), 2.4, 1.2),
-                   bone.faded(0.4));
-    }
-    std::vector<Point> coast;
-    for (int i = 0; i < 22; ++i) {
-        const double angle = 6.2832 * i / 22;
-        // Between an oval and a box.
-        const auto wide = [](double part) { return std::copysign(std::pow(std::abs(part), 0.55), part); };
-        coast.push_back({width / 2.0 + wide(std::cos(angle)) * width * dice.between(0.45, 0.48),
-                         height / 2.0 + wide(std::sin(angle)) * height * dice.between(0.43, 0.47)});
-    }
-    sheet(c, blob(coast), chapter.land, 10);
-    c.inside(blob(coast), [&] {
-        for (int i = 0; i < 26; ++i)
-            c.fill(
-                ellipse({dice.between(0, width), dice.between(0, height)}, dice.between(40, 120), dice.between(12, 30)),
-                (dice.chance(0.5) ? light(chapter.land) : shade(chapter.land)).faded(0.14));
-    });
-    drawWay(c, way);
-    // From back to front, and never on the way.
-    std::vector<std::pair<Point, std::string>> things;
-    for (const auto& [thing, count] : chapter.scattered) {
-        for (int i = 0, tries = 0; i < count && tries < 400; ++tries) {
-            const Point foot{dice.between(60, width - 60), dice.between(80, height - 30)};
-            const auto isClose = [&](Point other) {
-                return std::hypot(other.x - foot.x, (other.y - foot.y) * 1.3 + 14) < 62;
-            };
-            bool isFree = std::none_of(way.begin(), way.end(), isClose);
-            for (std::size_t k = 0; k + 1 < way.size(); ++k)
-                isFree = isFree && !isClose((way[k] + way[k + 1]) * 0.5) &&
-                         !isClose(way[k] * 0.75 + way[k + 1] * 0.25) && !isClose(way[k] * 0.25 + way[k + 1] * 0.75);
-            if (!isFree) continue;
-            things.push_back({foot, thing});
-            ++i;
-        }
-    }
-    std::stable_sort(things.begin(), things.end(), [](const auto& a, const auto& b) { return a.first.y < b.first.y; });
-    for (std::size_t i = 0; i < things.size(); ++i)
-        drawThing(c, things[i].second, things[i].first, chapter.land, seed + static_cast<std::uint32_t>(i));
-    drawLandmark(c, chapter.landmark, {std::min(way.back().x + 10, width - 80.0), way.back().y - 18});
+    const auto seed = static_cast<std::uint32_t>(chapter.number * 7);
+    const Light& light = *chapter.light;
+    sky(c, light, horizon, seed);
+    if (&light != &underground) sunOrMoon(c, {width * 0.2, 44}, 22, light);
+    mountains(c, horizon + 10, 60, 190, mix(shade(chapter.far), light.haze, 0.55), seed + 1);
+    if (chapter.hasWater) c.fill(rect(0, horizon - 6, width, 60), chapter.water);
+    const double shore = horizon + (chapter.hasWater ? 34 : 0);
+    scenery::floor(c, chapter.floor, shore, chapter.near, chapter.far, seed + 2);
+    drawRoad(c, chapter);
+    drawThings(c, chapter);
     // Worn edges.
     const Shape page = rect(0, 0, width, height);
     c.inside(page, [&] {
-        for (int i = 20; i > 0; --i) c.stroke(page, Color(0x7A4B32).faded(0.022), 4 * i);
+        for (int i = 14; i > 0; --i) c.stroke(page, Color(0x7A4B32).faded(0.03), 3 * i);
     });
-    c.grain(0.05, seed);
+    c.grain(0.04, seed);
+}
+
+const Light& lightNamed(const std::string& name) {
+    const std::pair<const char*, const Light*> lights[] = {{"morning", &morning}, {"noon", &noon},
+                                                           {"evening", &evening}, {"nightfall", &nightfall},
+                                                           {"storm", &storm},     {"underground", &underground}};
+    for (const auto& [known, light] : lights)
+        if (name == known) return *light;
+    throw std::runtime_error("maps.txt: there is no light " + name);
+}
+
+Floor floorNamed(const std::string& name) {
+    const std::pair<const char*, Floor> floors[] = {{"Earth", Floor::Earth},     {"Grass", Floor::Grass},
+                                                    {"Sand", Floor::Sand},       {"Snow", Floor::Snow},
+                                                    {"Cobbles", Floor::Cobbles}, {"Planks", Floor::Planks}};
+    for (const auto& [known, floor] : floors)
+        if (name == known) return floor;
+    throw std::runtime_error("maps.txt: there is no floor " + name);
+}
+
+std::vector<std::string> wordsOf(const Value& cell) {
+    std::istringstream words(cell.text());
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
+Chapter chapterOf(const Value& row) {
+    Chapter chapter{.number = row["chapter"].whole(),
+                    .light = &lightNamed(row["light"].text()),
+                    .floor = floorNamed(row["floor"].text()),
+                    .near = colorNamed(row["near"].text()),
+                    .far = colorNamed(row["far"].text()),
+                    .hasWater = row.has("water"),
+                    .end = row["end"].text()};
+    if (chapter.hasWater) chapter.water = colorNamed(row["water"].text());
+    for (const std::string& word : wordsOf(row["scattered"])) {
+        const std::size_t equals = word.find('=');
+        if (equals == std::string::npos) throw std::runtime_error("maps.txt: thing=height expected instead of " + word);
+        chapter.scattered.push_back({word.substr(0, equals), std::atof(word.c_str() + equals + 1)});
+    }
+    return chapter;
 }
 
 // The table on which the maps lie.
@@ -155,20 +189,23 @@ void table(Canvas& c, double w, double h) {
 
 void addMaps(Stock& stock, const std::string& sources) {
     for (const Value& row : readColumns(sources + "/places/maps.txt")) {
-        Chapter chapter{row["chapter"].whole(), colorNamed(row["land"].text()), {}, row.has("water"), {},
-                        row["landmark"].text()};
-        if (chapter.hasWater) chapter.water = colorNamed(row["water"].text());
-        std::istringstream words(row["scattered"].text());
-        for (std::string word; words >> word;) {
-            const std::size_t equals = word.find('=');
-            if (equals == std::string::npos)
-                throw std::runtime_error("maps.txt: thing=count expected instead of " + word);
-            chapter.scattered.push_back({word.substr(0, equals), std::atoi(word.c_str() + equals + 1)});
-        }
+        const Chapter chapter = chapterOf(row);
+        const std::string number = std::to_string(chapter.number);
         stock.add(
-            "map" + std::to_string(chapter.number) + ".png", width, height,
-            [chapter](Canvas& c) { drawMap(c, chapter); }, 2);
+            "map" + number + ".png", width, height, [chapter](Canvas& c) { drawMap(c, chapter); }, 2);
+        int stage = 0;
+        for (const std::string& object : wordsOf(row["signs"]))
+            stock.add("key_stages/stage-" + number + "-" + std::to_string(++stage) + ".png", signSize, signSize,
+                      [object, land = chapter.far](Canvas& c) { drawStageSign(c, signSize, object, land); });
     }
+    // Before stages that have not been reached.
+    stock.add("stage_fog.png", 130, 64, [](Canvas& c) {
+        c.layer(0.86, [&] {
+            cloud(c, {42, 44}, 80, 0xD9D2E0);
+            cloud(c, {88, 40}, 76, 0xD9D2E0);
+            cloud(c, {64, 50}, 104, 0xEDE8F0);
+        });
+    });
     stock.add(
         "bg.jpg", 480, 320, [](Canvas& c) { table(c, 480, 320); }, 2);
 }

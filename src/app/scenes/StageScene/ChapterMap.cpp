@@ -33,6 +33,15 @@ void showStars(Node* place, int count) {
     }
 }
 
+// Nobody has been there yet.
+void hideInFog(Sprite& icon) {
+    constexpr double drift = 2.6;
+    icon.setColor(locked);
+    Sprite* fog = icon.parent()->add<Sprite>("stage_fog.png");
+    fog->setPosition(icon.position() + Vec2{-6, 2});
+    fog->run(repeatForever(sequence(easeSineInOut(moveBy(drift, {12, 0})), easeSineInOut(moveBy(drift, {-12, 0})))));
+}
+
 }  // namespace
 
 ChapterMap::ChapterMap(int chapter, int stageType, std::string marked, Open open)
@@ -71,7 +80,7 @@ void ChapterMap::showNormal() {
                            : record  ? "stagecircle_elite.png"
                                      : "stagecircle_skeleton1.png");
         else if (!record && !isCurrent)
-            icon->setColor(locked);
+            hideInFog(*icon);
         if (isCurrent) pointAt(*icon);
         if (isCurrent || (record && !isOnce)) openOnTap(*icon, id);
     }
@@ -92,7 +101,7 @@ void ChapterMap::showElite() {
         else if (record || id == current)
             openOnTap(*icon, id);
         else
-            icon->setColor(locked);
+            hideInFog(*icon);
     }
     // The stage that can be won once is the campaign's alone.
     if (Node* once = owner.node("stageND_03")) once->setVisible(false);
