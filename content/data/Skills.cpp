@@ -51,7 +51,7 @@ constexpr std::array growthTexts{
 constexpr std::array passiveTexts{
     GrowthText{"hp", "Health +%d", "Health +#"},
     GrowthText{"str", "Strength +%d", "Strength +#"},
-    GrowthText{"int", "Intelligence +%d", "Intelligence +#"},
+    GrowthText{"int", "Wit +%d", "Wit +#"},
     GrowthText{"agi", "Agility +%d", "Agility +#"},
     GrowthText{"ap", "Attack +%d", "Attack +#"},
     GrowthText{"sp", "Magic +%d", "Magic +#"},
@@ -59,7 +59,7 @@ constexpr std::array passiveTexts{
     GrowthText{"dod", "Dodge +%d", "Dodge +#"},
     GrowthText{"atkspd", "Attack speed +%d", "Attack speed +#"},
     GrowthText{"movespd", "Speed +%d", "Speed +#"},
-    GrowthText{"mpt", "Energy each second +%.1f", "Energy each second +#"},
+    GrowthText{"mpt", "Energy per second +%.1f", "Energy per second +#"},
 };
 
 const GrowthText* growthText(const Value& row, std::string_view field) {
