@@ -1,9 +1,7 @@
 // Players found guilds, join those of others, and live in them.
 
-#include <optional>
-
 #include "app/network/ReplyCodes.h"
-#include "tests/server/ServerTest.h"
+#include "tests/server/GuildPlayers.h"
 
 namespace {
 
@@ -11,10 +9,9 @@ using namespace request;
 
 constexpr std::int64_t day = 86400;
 
-class GuildTest : public ServerTest {
+class GuildTest : public GuildPlayers {
 protected:
     GuildTest() {
-        for (const char* name : {"ada", "bob", "eve"}) Caller(server.address()).registerAs(name);
         change([](Documents& documents) {
             int level = 60000;
             for (const char* id : {"10001", "10002", "10003"}) {
@@ -26,17 +23,6 @@ protected:
             }
         });
     }
-    template <class Work>
-    void change(Work&& work) {
-        whileStopped(work);
-        for (std::optional<Caller>* caller : {&ada, &bob, &eve}) caller->emplace(server.address());
-        ada->logInAs("ada");
-        bob->logInAs("bob");
-        eve->logInAs("eve");
-        // The residents have moved in by now.
-        eve->info(PLAYER_FLUSHDATA);
-    }
-
     std::string found(Caller& player, const char* name = "Night Oil") {
         return player.info(GUILD_CREATE_LEAGUE, Value::list({name, "equip_1002"}))["league"]["id"].text();
     }
@@ -44,8 +30,6 @@ protected:
     static Value twice(const char* id) { return Value::list({Value::list({id})}); }
     static Value guildOf(Caller& player) { return player.info(GUILD_GET_LEAGUE_INFO); }
     static std::int64_t duty(Caller& player) { return guildOf(player)["leaguePlayer"]["duty"].integer(); }
-
-    std::optional<Caller> ada, bob, eve;
 };
 
 TEST_F(GuildTest, isFoundedJoinedAndLedOn) {

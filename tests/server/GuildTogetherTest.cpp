@@ -1,10 +1,8 @@
 // Two players of one guild, each at his own client: what one does, the other soon knows, and nothing is given twice.
 
 #include <future>
-#include <optional>
-
 #include "app/network/ReplyCodes.h"
-#include "tests/server/ServerTest.h"
+#include "tests/server/GuildPlayers.h"
 
 namespace {
 
@@ -12,10 +10,9 @@ using namespace request;
 
 constexpr const char* stage = "stageR_07_01";
 
-class GuildTogetherTest : public ServerTest {
+class GuildTogetherTest : public GuildPlayers {
 protected:
     GuildTogetherTest() {
-        for (const char* name : {"ada", "bob", "eve"}) Caller(server.address()).registerAs(name);
         change([](Documents& documents) {
             for (const char* id : {"10001", "10002", "10003"}) {
                 Value player = documents.open("player", id), profile = player["profile"];
@@ -26,14 +23,6 @@ protected:
             }
         });
         guild = ada->info(GUILD_CREATE_LEAGUE, Value::list({"Night Oil", "equip_1002"}))["league"]["id"].text();
-    }
-    template <class Work>
-    void change(Work&& work) {
-        whileStopped(work);
-        for (std::optional<Caller>* caller : {&ada, &bob, &eve}) caller->emplace(server.address());
-        ada->logInAs("ada");
-        bob->logInAs("bob");
-        eve->logInAs("eve");
     }
     void openRaid() {
         change([&](Documents& documents) { documents.open("guild", guild).set("activeValue", 7000); });
@@ -63,7 +52,6 @@ protected:
     }
 
     std::string guild;
-    std::optional<Caller> ada, bob, eve;
 };
 
 TEST_F(GuildTogetherTest, whatOneDoesTheOtherSoonKnows) {

@@ -1,9 +1,7 @@
 // A guild goes through the raid together, one after the other.
 
-#include <optional>
-
 #include "app/network/ReplyCodes.h"
-#include "tests/server/ServerTest.h"
+#include "tests/server/GuildPlayers.h"
 
 namespace {
 
@@ -11,10 +9,9 @@ using namespace request;
 
 constexpr const char *first = "stageR_07_01", *guild = "10003";
 
-class RaidTest : public ServerTest {
+class RaidTest : public GuildPlayers {
 protected:
     RaidTest() {
-        for (const char* name : {"ada", "bob", "eve"}) Caller(server.address()).registerAs(name);
         change([](Documents& documents) {
             Value members = Value::table();
             for (const char* id : {"10001", "10002", "10003"}) {
@@ -33,15 +30,6 @@ protected:
             record.set("members", members);
         });
     }
-    template <class Work>
-    void change(Work&& work) {
-        whileStopped(work);
-        for (std::optional<Caller>* caller : {&ada, &bob, &eve}) caller->emplace(server.address());
-        ada->logInAs("ada");
-        bob->logInAs("bob");
-        eve->logInAs("eve");
-    }
-
     static Value open(const char* stage, bool isOpening = true) { return Value::list({stage, isOpening}); }
     static Value chapterIn(const Value& info) { return info["leagueStage"]["stage_07"]; }
     static Value chapterOf(Caller& player) { return chapterIn(player.info(LEAGUE_ENTER_LEAGUESTAGE)); }
@@ -74,8 +62,6 @@ protected:
         player.info(LEAGUE_GET_AWARD, Value::list({stage, Value::table()}));
         return player.info(LEAGUE_STAGE_BATTLE, report(player, stage, left));
     }
-
-    std::optional<Caller> ada, bob, eve;
 };
 
 TEST_F(RaidTest, officersOpenChaptersForPoints) {
