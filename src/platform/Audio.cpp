@@ -3,8 +3,11 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <algorithm>
+#include <cmath>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 
 #include "core/Log.h"
@@ -17,12 +20,21 @@ struct FreeSound {
     void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
 };
 
+// Two of a kind that begin within this time are heard as one; added up they would only be louder.
+constexpr Uint32 togetherMilliseconds = 30;
+
+struct Effect {
+    std::unique_ptr<Mix_Chunk, FreeSound> chunk;
+    Uint32 startTime = 0;
+    bool wasPlayed = false;
+};
+
 struct Device {
     bool isOpen = false;
     std::unique_ptr<Mix_Music, FreeSound> music;
     std::string musicFile, effectFile;
     // Decoded once; a missing file keeps an empty place, so that it is looked for once.
-    std::map<std::string, std::unique_ptr<Mix_Chunk, FreeSound>, std::less<>> effects;
+    std::map<std::string, Effect, std::less<>> effects;
 } device;
 
 // The content decides the format, not the name's ending.
@@ -31,13 +43,25 @@ SDL_RWops* openSound(std::string_view file) {
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
+// A crowded fight adds up to more than the speakers can play: it is turned down at once and slowly up again.
+void limitLoudness(void* /*data*/, Uint8* stream, int bytes) {
+    constexpr float highest = 0.95f, recovery = 1.0f / 20000;
+    static float volume = 1;
+    for (float& sample : std::span(reinterpret_cast<float*>(stream), bytes / sizeof(float))) {
+        volume = std::min(volume + (1 - volume) * recovery, highest / std::max(std::abs(sample), highest));
+        sample *= volume;
+    }
+}
+
 }  // namespace
 
 void audio::open() {
     if (device.isOpen) return;
-    device.isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    // Floating numbers hold any sum of sounds until it is limited.
+    device.isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
     if (!device.isOpen) return trace("no sound", SDL_GetError());
-    Mix_AllocateChannels(24);
+    Mix_AllocateChannels(32);
+    Mix_SetPostMix(limitLoudness, nullptr);
 }
 
 void audio::close() {
@@ -71,12 +95,19 @@ void audio::playEffect(std::string_view file) {
     auto found = device.effects.find(file);
     if (found == device.effects.end()) {
         SDL_RWops* source = openSound(file);
-        found = device.effects.emplace(file, source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr).first;
-        if (!found->second) reportFault("missing or damaged sound", file);
+        found = device.effects.try_emplace(std::string(file)).first;
+        found->second.chunk.reset(source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr);
+        if (!found->second.chunk) reportFault("missing or damaged sound", file);
     }
-    if (!found->second) return;
-    Mix_PlayChannel(-1, found->second.get(), 0);
+    Effect& effect = found->second;
+    if (!effect.chunk) return;
     device.effectFile = file;
+    const Uint32 now = SDL_GetTicks();
+    if (effect.wasPlayed && now - effect.startTime < togetherMilliseconds) return;
+    effect.wasPlayed = true;
+    effect.startTime = now;
+    // When all channels ring, the oldest sound has faded most.
+    if (Mix_PlayChannel(-1, effect.chunk.get(), 0) < 0) Mix_PlayChannel(Mix_GroupOldest(-1), effect.chunk.get(), 0);
 }
 
 std::string_view audio::currentMusic() { return device.musicFile; }

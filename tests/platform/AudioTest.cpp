@@ -1,6 +1,13 @@
 #include "platform/Audio.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <cstring>
+#include <vector>
 
 #include "platform/Files.h"
 #include "tests/LogLines.h"
@@ -20,4 +27,62 @@ TEST(Audio, MissingAndDamagedSoundsAreReportedAndStaySilent) {
     EXPECT_EQ(audio::lastEffect(), "");
     EXPECT_EQ(audio::currentMusic(), "");
     audio::close();
+}
+
+namespace {
+
+// A quarter of a second at half of the full loudness.
+std::string halfLoudWave() {
+    constexpr std::uint32_t samples = 11025, bytes = samples * 2, rate = 44100;
+    std::string file = "RIFF....WAVEfmt ";
+    const auto put = [&file](std::size_t at, auto value) { std::memcpy(file.data() + at, &value, sizeof value); };
+    file.resize(44);
+    std::memcpy(file.data() + 36, "data", 4);
+    put(4, 36 + bytes);
+    put(16, std::uint32_t(16));
+    put(20, std::uint16_t(1));
+    put(22, std::uint16_t(1));
+    put(24, rate);
+    put(28, rate * 2);
+    put(32, std::uint16_t(2));
+    put(34, std::uint16_t(16));
+    put(40, bytes);
+    for (std::uint32_t i = 0; i < samples; ++i) {
+        const auto sample = static_cast<std::int16_t>(16384 * std::sin(i * 0.06));
+        file.append(reinterpret_cast<const char*>(&sample), sizeof sample);
+    }
+    return file;
+}
+
+// The highest sample that reaches the speakers.
+float peakOf(const std::string& folder, const std::vector<std::string>& sounds) {
+    const std::string heard = folder + "heard.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    audio::open();
+    for (const std::string& sound : sounds) audio::playEffect(sound);
+    SDL_Delay(200);
+    audio::close();
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const std::string bytes = files.read(heard).value_or("");
+    std::vector<float> samples(bytes.size() / sizeof(float));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+    float peak = 0;
+    for (const float sample : samples) peak = std::max(peak, std::abs(sample));
+    return peak;
+}
+
+}  // namespace
+
+TEST(Audio, ManySoundsAtOnceAreNotCutOffAndTheSameOneIsHeardOnce) {
+    const TemporaryFolder folder;
+    std::vector<std::string> different;
+    for (int i = 0; i < 20; ++i) {
+        different.push_back(folder.path + std::to_string(i) + ".mp3");
+        ASSERT_TRUE(writeFile(different.back(), halfLoudWave()));
+    }
+    const float one = peakOf(folder.path, {different[0]});
+    EXPECT_GT(one, 0.3f);
+    EXPECT_NEAR(peakOf(folder.path, std::vector(3, different[0])), one, 0.01f);
+    EXPECT_NEAR(peakOf(folder.path, different), 0.95f, 0.01f);
 }
