@@ -12,6 +12,7 @@
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/HeroSelectLayer.h"
 #include "app/util/NotifyName.h"
+#include "platform/Audio.h"
 #include "tests/screens/TownTest.h"
 
 namespace {
@@ -58,6 +59,7 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
     TownDriver play({}, {.heros = Value::table({{"hero_1101", Value::table()}, {"hero_1201", Value::table()}})});
     ASSERT_TRUE(play.tap("pveItem"));
     ASSERT_TRUE(play.waitFor("stageN_01_01"));
+    EXPECT_TRUE(audio::currentMusic().ends_with("map_bgm.mp3"));
     EXPECT_FALSE(play.tap("stageN_01_02") && play.isShown("startItem")) << "not open yet";
     ASSERT_TRUE(play.tap("stageN_01_01"));
     ASSERT_TRUE(play.tap("startItem"));
@@ -72,6 +74,7 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
     closeLevelUp(play);
     ASSERT_TRUE(play.tap("stageDoneItem"));
     ASSERT_TRUE(play.tap("stageN_01_02"));
+    EXPECT_TRUE(audio::currentMusic().ends_with("map_bgm.mp3")) << "the fight's is over";
     ASSERT_TRUE(play.tap("startItem"));
     play.seconds(0.5);
     EXPECT_TRUE(play.isShown("lineUp_hero_1101")) << "the line-up is remembered";

@@ -2,5 +2,6 @@
 
 class Window;
 
-// A place with music of its own: it plays while the player is there, and the town's when he leaves.
+// A place with music of its own: it plays while the player is there. When he leaves, that of the room around it
+// returns, or the town's.
 void giveRoomMusic(Window& room, const char* music);

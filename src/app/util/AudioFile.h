@@ -8,8 +8,10 @@ namespace AudioFileTable {
 // --- music
 inline constexpr const char* battle_bgm = "sound_bgm/battle_bgm.mp3";
 inline constexpr const char* expedition_bgm = "sound_bgm/expedition_bgm.mp3";
+inline constexpr const char* guild_bgm = "sound_bgm/guild_bgm.mp3";
 inline constexpr const char* interface_bgm = "sound_bgm/interface_bgm.mp3";
 inline constexpr const char* loading_bgm = "sound_bgm/loading_bgm.mp3";
+inline constexpr const char* map_bgm = "sound_bgm/map_bgm.mp3";
 inline constexpr const char* pvp_bgm = "sound_bgm/pvp_bgm.mp3";
 
 // --- effects
@@ -36,6 +38,9 @@ inline constexpr const char* map_change_chapter = "sound_effects/map_change_chap
 inline constexpr const char* map_stage_detail = "sound_effects/map_stage_detail.mp3";
 inline constexpr const char* skill_upgrade_success_gold = "sound_effects/skill_upgrade_success_gold.mp3";
 inline constexpr const char* tavern_pop_item = "sound_effects/tavern_pop_item.mp3";
+// Where the result of a fight has no stars of its own: the crusade and the prophecy.
+inline constexpr const char* battle_lose = "sound_menu/battle_lose.mp3";
+inline constexpr const char* battle_win = "sound_menu/battle_win.mp3";
 inline constexpr const char* win = "sound_effects/win.mp3";
 
 }  // namespace AudioFileTable

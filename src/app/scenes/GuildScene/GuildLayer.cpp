@@ -20,7 +20,9 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Players.h"
+#include "app/ui/RoomMusic.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
@@ -30,6 +32,7 @@ GuildLayer::GuildLayer()
           owner.node("tableViewRect"), "GuildTableViewCell",
           [] { return static_cast<int>(guildData->getMemberData().size()); },
           [this](int index, Panel& row) { fill(index, row); })) {
+    giveRoomMusic(*this, AudioFileTable::guild_bgm);
     onTap("hireItem", &GuildLayer::hireItemHandler, 0.3);
     onTap("raidItem", &GuildLayer::raidItemHandler, 0.3);
     onTap("logItem", &GuildLayer::logItemHandler, 0.3);

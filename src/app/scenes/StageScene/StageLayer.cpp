@@ -13,6 +13,7 @@
 #include "app/ui/ActivityBonuses.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/PageArrows.h"
+#include "app/ui/RoomMusic.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
@@ -51,6 +52,7 @@ StageLayer::StageLayer(const StageView& view)
     tab().stage = view.stage;
     if (isPoint_) marked_ = view.stage;
     joinWindowCollection();
+    giveRoomMusic(*this, AudioFileTable::map_bgm);
 
     for (const StageTab& look : tabLooks)
         onTap(look.button, [this, type = look.type] {
