@@ -10,6 +10,7 @@
 #include "app/ui/ClaimButton.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -73,8 +74,11 @@ void ActivityGrowthFundLayer::buyItemHandler() {
                              {.confirmText = LocalizedString("vip.recharge")});
         return;
     }
-    const auto buy =
-        bind([this] { dispatcher.doAction(request::ACTIVITY_BUY_GROWTHFUND, {}, bind([this] { redraw(); })); });
+    const auto bought = bind([this] {
+        playEffect(AudioFileTable::common_coin_change);
+        redraw();
+    });
+    const auto buy = [bought] { dispatcher.doAction(request::ACTIVITY_BUY_GROWTHFUND, {}, bought); };
     co::newConfirmDialog(
         LocalizedString("act.costDiamond") + formatNumber(priceOfFund()) + LocalizedString("act.buyGrowthFund"), buy,
         {}, {.confirmText = LocalizedString("public.buy")});

@@ -6,6 +6,7 @@
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/Icons.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
@@ -80,6 +81,7 @@ void WheelLayer::light(int place) {
     setShown(at("selectedWheel", lit_), false);
     lit_ = place;
     setShown(at("selectedWheel", lit_), true);
+    playEffect(AudioFileTable::common_change_filter);
 }
 
 int WheelLayer::anyOther() const {
@@ -118,4 +120,5 @@ void WheelLayer::stamp(int prize) {
     mark->setVisible(true);
     mark->setScale(4 * scale);
     mark->run(scaleTo(0.2, scale));
+    playEffect(AudioFileTable::tavern_pop_item);
 }

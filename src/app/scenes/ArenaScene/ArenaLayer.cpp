@@ -150,6 +150,7 @@ void ArenaLayer::changeEnemyItemHandler() {
     dispatcher.doAction(request::ARENA_GET_ENEMY, {}, bind([this](const Value& reply) {
                             Value state = arenaData->getArenaInfo();
                             state.set("battleTemp", reply["info"]);
+                            playEffect(AudioFileTable::common_shop_refresh_success);
                             refreshUI();
                         }));
 }

@@ -217,6 +217,7 @@ void CrusadeLayer::againStartItemHandler() {
     if (crusadeData->getResetTimes().sameId(0)) return (void)co::showTipText(LocalizedString("crusade.cannotReset"));
     co::newConfirmDialog(LocalizedString("crusade.resetCrusade"), bind([this] {
                              dispatcher.doAction(request::TOWER_RESET_TOWER, {}, bind([this] {
+                                                     playEffect(AudioFileTable::map_change_chapter);
                                                      fogLevel_ = 0;  // it rolls in anew
                                                      refresh();
                                                      scrollToCurrent();

@@ -69,9 +69,10 @@ std::shared_ptr<Panel> createHeroCell(const Value& hero, const std::string& hero
 
 }  // namespace
 
-BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData)
+BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData,
+                                             Sounds sounds)
     : Window(layout, Entrance::IsThere), damageData_(damageData) {
-    playEffect(outcome == Outcome::Won ? AudioFileTable::win : AudioFileTable::lose);
+    playEffect(outcome == Outcome::Won ? sounds.won : sounds.lost);
     onTap("stageDoneItem", &BattleResultBaseLayer::stageDoneItemHandler);
     onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
     if (Node* light = owner.node("shineLight")) light->run(repeatForever(rotateBy(0.1, 10)));

@@ -4,6 +4,7 @@
 
 #include "app/battle/BattleHost.h"
 #include "app/ui/Window.h"
+#include "app/util/AudioFile.h"
 
 // What the screens after a fight are made of; each fills the parts that its layout has. "Continue" leads back
 // to where the fight was started from.
@@ -11,7 +12,11 @@ class BattleResultBaseLayer : public Window {
 protected:
     enum class Outcome { Won, Lost, TimeOut };
 
-    BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData);
+    struct Sounds {
+        const char *won = AudioFileTable::win, *lost = AudioFileTable::lose;
+    };
+
+    BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData, Sounds sounds);
 
     void displayPlayerInfo(double exp, double gold);
     // Records by hero id, or a list of them. Each hero has gained that much unless its record says otherwise.

@@ -27,7 +27,7 @@ class StarResultLayer : public BattleResultBaseLayer {
 protected:
     explicit StarResultLayer(const ed::BattleResult& result)
         : BattleResultBaseLayer(isWon(result) ? "FightResultLayer" : "FightFailedLayer", outcomeOf(result),
-                                result.damageData) {}
+                                result.damageData, soundsOf(result)) {}
 
     static bool isWon(const ed::BattleResult& result) { return result.stars > 0; }
 
@@ -51,8 +51,16 @@ protected:
 private:
     static Outcome outcomeOf(const ed::BattleResult& result) {
         if (isWon(result)) return Outcome::Won;
-        const bool tellsTime = result.stageType == STAGE_TYPE_FLAMING || result.stageType == STAGE_TYPE_PROPHECY;
-        return tellsTime && result.stars == 0 ? Outcome::TimeOut : Outcome::Lost;
+        return isJourney(result) && result.stars == 0 ? Outcome::TimeOut : Outcome::Lost;
+    }
+
+    static Sounds soundsOf(const ed::BattleResult& result) {
+        return isJourney(result) ? Sounds{AudioFileTable::battle_win, AudioFileTable::battle_lose} : Sounds{};
+    }
+
+    // Crusade and prophecy, whose fights know a time-out.
+    static bool isJourney(const ed::BattleResult& result) {
+        return result.stageType == STAGE_TYPE_FLAMING || result.stageType == STAGE_TYPE_PROPHECY;
     }
 
     // The hired hero fought along.
@@ -122,7 +130,7 @@ class PeakResultLayer : public BattleResultBaseLayer {
 public:
     explicit PeakResultLayer(const ed::BattleResult& result)
         : BattleResultBaseLayer(isWon(result) ? "PeakVectoryLayer" : "PeakFailedLayer",
-                                isWon(result) ? Outcome::Won : Outcome::Lost, result.damageData) {
+                                isWon(result) ? Outcome::Won : Outcome::Lost, result.damageData, {}) {
         for (int i = 1; i <= 2; ++i) setShown("winTag" + std::to_string(i), i <= result.winTimes);
         if (isWon(result)) {
             showHeros(result);
@@ -151,7 +159,7 @@ private:
 class TeamResultLayer : public BattleResultBaseLayer {
 public:
     explicit TeamResultLayer(const ed::BattleResult& result)
-        : BattleResultBaseLayer("FightDoneLayer", Outcome::Won, result.damageData) {
+        : BattleResultBaseLayer("FightDoneLayer", Outcome::Won, result.damageData, {}) {
         setText("gain", formatNumWithComma(result.reply["gain"]["gold"].number()));
         setText("damage", formatNumWithComma(result.totalDamage));
         const double progress = teamStages->getTeamCurChapterProgress(getChapterIndexByStageId(result.stageId.text()));

@@ -11,6 +11,7 @@
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -113,6 +114,7 @@ void GuildHomeLayer::chooseIcon(const std::string& icon) {
 void GuildHomeLayer::found(const std::string& name) {
     if (name.empty()) return (void)co::showTipText(LocalizedString("guild.getNameTip"));
     dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {name, icon_.empty() ? firstIcon : icon_}, bind([this] {
+                            playEffect(AudioFileTable::common_coin_change);
                             co::showTipText(LocalizedString("guild.creteNameSucc"));
                             enterGuild();
                         }));

@@ -13,6 +13,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
@@ -114,6 +115,7 @@ void GuildRaidLayer::openOrReset(int chapter, bool isOpening) {
     if (!isOpening && !teamStages->canOpenTeamChapter(chapter))
         return (void)co::showTipText(LocalizedString("team.unlockTip"));
     dispatcher.doAction(request::LEAGUE_OPENORRESET_LEAGUESTAGE, {firstStage(chapter), isOpening}, bind([this] {
+                            playEffect(AudioFileTable::map_change_chapter);
                             refresh();
                             notifications.post(NOTI_LEAGUE);
                         }));

@@ -6,6 +6,7 @@
 #include "app/scenes/PeakScene/PeakMatch.h"
 #include "app/scenes/PeakScene/PeakTeams.h"
 #include "app/ui/Players.h"
+#include "app/util/AudioFile.h"
 
 PeakSelectEnemyLayer::PeakSelectEnemyLayer() : Window("PeakSelectEnemyLayer") {
     onTap("changeItem", &PeakSelectEnemyLayer::changeItemHandler, 0.3);
@@ -38,7 +39,10 @@ void PeakSelectEnemyLayer::showEnemy(const std::string& card, const Value& enemy
 }
 
 void PeakSelectEnemyLayer::changeItemHandler() {
-    dispatcher.doAction(request::PEAK_GET_ENEMY, {}, bind([this] { refreshUI(); }));
+    dispatcher.doAction(request::PEAK_GET_ENEMY, {}, bind([this] {
+                            playEffect(AudioFileTable::common_shop_refresh_success);
+                            refreshUI();
+                        }));
 }
 
 void PeakSelectEnemyLayer::challengeEnemy(const Value& enemy) {
