@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/common/Patterns.h"
 #include "content/pictures/Equipment.h"
 #include "content/pictures/objects/List.h"
 
@@ -18,12 +19,24 @@ DrawObject find(std::string_view name) {
 
 }  // namespace
 
+bool drawWritten(Canvas& canvas, std::string_view kind, std::string_view name, const Tint& tint) {
+    static const PatternBook book(PATTERNS);
+    const Pattern* pattern = book.find(kind, name);
+    if (!pattern) return false;
+    const Color main = tint.first(bone);
+    canvas.at({50, 50}, 1, [&] {
+        drawContour(canvas, *pattern);
+        drawPattern(canvas, *pattern, {{"main", main}, {"second", tint.other(light(main))}});
+    });
+    return true;
+}
+
 void drawObject(Canvas& canvas, std::string_view name, const Tint& tint) {
     // The contour needs room at the edges.
     canvas.at({3, 3}, 0.94, [&] {
         if (const DrawObject draw = find(name)) {
             draw(canvas, tint);
-        } else {
+        } else if (!drawWritten(canvas, "object", name, tint)) {
             drawPiece(canvas, name, tint.first(leather), tint.other(brass));
         }
     });

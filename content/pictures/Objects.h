@@ -22,5 +22,7 @@ struct Tint {
 void drawObject(art::Canvas& canvas, std::string_view name, const Tint& tint = {});
 // "a+b" draws b over a; a quoted text is lettered.
 void drawObjects(art::Canvas& canvas, std::string_view names, const Tint& tint = {});
+// What patterns/*.txt hold for [kind name]; false when that is nothing.
+bool drawWritten(art::Canvas& canvas, std::string_view kind, std::string_view name, const Tint& tint);
 // A round field with a golden rim, for something to stand on.
 void drawMedal(art::Canvas& canvas, art::Color field);

@@ -1,7 +1,9 @@
 // Pictures of skills: the object that skills.txt names, on the ground of the skill's element. Which skills
 // there are, the game data says.
 
+#include <algorithm>
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "content/common/Columns.h"
@@ -17,6 +19,7 @@ namespace {
 struct Look {
     std::string object;
     Color ground;
+    Tint tint;
 };
 
 // By "<nickname>_<slot>", as the game data calls skills.
@@ -24,12 +27,20 @@ std::map<std::string, Look> readLooks(const std::string& path) {
     std::map<std::string, Look> looks;
     for (const Value& row : readColumns(path)) {
         std::istringstream cells(row["skills"].text());
+        std::set<std::string> shown;
         for (std::string cell; cells >> cell;) {
-            const std::size_t equals = cell.find('='), colon = cell.find(':');
-            if (equals == std::string::npos || colon == std::string::npos)
+            std::ranges::replace(cell, '=', ' ');
+            std::ranges::replace(cell, ':', ' ');
+            std::istringstream words(cell);
+            std::string slot, ground, color;
+            Look look;
+            if (!(words >> slot >> look.object >> ground))
                 throw std::runtime_error(path + ": slot=object:ground expected instead of " + cell);
-            looks[row["nickname"].text() + "_" + cell.substr(0, equals)] = {cell.substr(equals + 1, colon - equals - 1),
-                                                                            colorNamed(cell.substr(colon + 1))};
+            look.ground = colorNamed(ground);
+            if (words >> color) look.tint = colorNamed(color);
+            if (!shown.insert(look.object).second)
+                throw std::runtime_error(path + ": " + row["nickname"].text() + " shows " + look.object + " twice");
+            looks[row["nickname"].text() + "_" + slot] = look;
         }
     }
     return looks;
@@ -38,7 +49,7 @@ std::map<std::string, Look> readLooks(const std::string& path) {
 void drawSkill(Canvas& c, const Look& look) {
     drawItemGround(c, look.ground);
     c.rays({50, 50}, 72, 8, light(look.ground).faded(0.5));
-    c.in({6, 6, 88, 88}, [&] { drawObjects(c, look.object); });
+    c.in({6, 6, 88, 88}, [&] { drawObjects(c, look.object, look.tint); });
 }
 
 }  // namespace
@@ -56,5 +67,5 @@ void addSkills(Stock& stock, const std::string& sources, const std::string& reso
                         [look = look->second](Canvas& c) { drawSkill(c, look); });
     });
     // Shown where a skill has no picture.
-    stock.addObject("icon/skill/skill_1001_0.jpg", 76, [](Canvas& c) { drawSkill(c, {"star", dusk}); });
+    stock.addObject("icon/skill/skill_1001_0.jpg", 76, [](Canvas& c) { drawSkill(c, {"star", dusk, {}}); });
 }

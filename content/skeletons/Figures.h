@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "content/skeletons/Patterns.h"
+#include "content/common/Patterns.h"
 #include "content/skeletons/Skeleton.h"
 #include "core/Value.h"
 

@@ -55,29 +55,6 @@ Box boxOf(const Pattern& picture, double line) {
     return {left, top, right - left, bottom - top};
 }
 
-// What the picture adds to the bold contour of the whole figure.
-void drawContour(Canvas& canvas, const Pattern& picture, double line) {
-    for (const Piece& piece : picture) {
-        if (piece.kind == Piece::Paper) canvas.stroke(piece.shape, ink, 2 * line);
-    }
-}
-
-void drawPicture(Canvas& canvas, const Pattern& picture, const Colors& colors, double line) {
-    canvas.line = line;
-    Shape paper;
-    for (const Piece& piece : picture) {
-        const Color color = colorOf(piece.color, colors);
-        if (piece.kind == Piece::Paper) paper = piece.shape;
-        switch (piece.kind) {
-            case Piece::Paper: canvas.cut(piece.shape, color, thinLined); break;
-            case Piece::Flat: canvas.fill(piece.shape, color); break;
-            case Piece::Line: canvas.stroke(piece.shape, color, piece.width); break;
-            case Piece::Stripe: canvas.inside(paper, [&] { canvas.stroke(piece.shape, color, piece.width); }); break;
-            case Piece::Glow: canvas.glow(piece.center, piece.width, color.faded(0.75)); break;
-        }
-    }
-}
-
 // Archers and casters are built like the light fighters; their clothes make the difference.
 std::vector<Value> readPlan(const std::string& folder, const std::string& plan) {
     const std::string own = folder + "/" + plan + ".txt";
@@ -130,10 +107,17 @@ std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Valu
         // Who is drawn larger than life is shown smaller.
         const double finer = 1 / std::max(1.0, look.size), line = lineWidth * look.size;
         const Box box = boxOf(*picture, line);
-        contours.push_back(
-            {joint, box, [=](Canvas& canvas) { drawContour(canvas, *picture, line); }, contourFineness * finer});
+        contours.push_back({joint, box,
+                            [=](Canvas& canvas) {
+                                canvas.line = line;
+                                drawContour(canvas, *picture);
+                            },
+                            contourFineness * finer});
         pictures.push_back({joint, box,
-                            [=, colors = look.colors](Canvas& canvas) { drawPicture(canvas, *picture, colors, line); },
+                            [=, colors = look.colors](Canvas& canvas) {
+                                canvas.line = line;
+                                drawPattern(canvas, *picture, colors);
+                            },
                             fineness * finer});
     }
     // All contours lie below all pictures, so that the figure has one.

@@ -4,8 +4,8 @@
 
 #include <string>
 
+#include "content/common/Patterns.h"
 #include "content/skeletons/Figures.h"
-#include "content/skeletons/Patterns.h"
 #include "content/skeletons/Skeleton.h"
 
 class Wardrobe {

@@ -1,4 +1,4 @@
-#include "content/skeletons/Patterns.h"
+#include "content/common/Patterns.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -100,6 +100,8 @@ Piece readPiece(std::string color, Words& in) {
     }
     const bool both = word == "both";
     if (both) word = in.word();
+    const int copies = word == "around" ? static_cast<int>(in.number()) : 1;
+    if (copies > 1) word = in.word();
     if (word == "line" || word == "stripe") {
         piece.kind = word == "line" ? Piece::Line : Piece::Stripe;
         piece.width = in.number();
@@ -113,6 +115,8 @@ Piece readPiece(std::string color, Words& in) {
         piece.shape = readShape(word, in);
     }
     if (both) piece.shape = piece.shape.doubled(0);
+    const Shape first = piece.shape;
+    for (int i = 1; i < copies; ++i) piece.shape.add(first.turned(360.0 * i / copies, {0, 0}));
     return piece;
 }
 
@@ -124,6 +128,27 @@ Color colorOf(std::string_view word, const Colors& colors) {
     if (word.ends_with('+')) return mix(colorOf(word.substr(0, word.size() - 1), colors), bone, 0.35);
     if (const auto own = colors.find(word); own != colors.end()) return own->second;
     return colorNamed(word);
+}
+
+void drawContour(Canvas& canvas, const Pattern& pattern) {
+    for (const Piece& piece : pattern) {
+        if (piece.kind == Piece::Paper) canvas.stroke(piece.shape, ink, 2 * canvas.line);
+    }
+}
+
+void drawPattern(Canvas& canvas, const Pattern& pattern, const Colors& colors) {
+    Shape paper;
+    for (const Piece& piece : pattern) {
+        const Color color = colorOf(piece.color, colors);
+        if (piece.kind == Piece::Paper) paper = piece.shape;
+        switch (piece.kind) {
+            case Piece::Paper: canvas.cut(piece.shape, color, thinLined); break;
+            case Piece::Flat: canvas.fill(piece.shape, color); break;
+            case Piece::Line: canvas.stroke(piece.shape, color, piece.width); break;
+            case Piece::Stripe: canvas.inside(paper, [&] { canvas.stroke(piece.shape, color, piece.width); }); break;
+            case Piece::Glow: canvas.glow(piece.center, piece.width, color.faded(0.75)); break;
+        }
+    }
 }
 
 PatternBook::PatternBook(const std::string& folder) {

@@ -1,5 +1,5 @@
 #pragma once
-// The pattern book: shapes from which figures are cut. patterns/*.txt hold
+// Pictures written down: the shapes from which figures and small objects are cut.
 //
 //     [hat witch]
 //     main    path M-34 2 Q0 12 34 2 L4 -62 Z      a piece of paper
@@ -7,9 +7,10 @@
 //     ink     line 2 M-8 0 L8 0                    a pen stroke of this width
 //     main    stripe 6 M-40 0 H40                  the same, only on the piece of paper above
 //     bone    flat both ellipse 9,0 3 4            without outline or shade; with its mirror image
+//     steel   around 5 poly 1 0,-40 6,-9 -6,-9     five times in a circle
 //     -       use hat cone                         what another pattern holds
 //
-// Colours are "main", "second", "accent", "hair", "skin" of the figure or those of the palette; a "-"
+// Colours are "main", "second", "accent", "hair", "skin" of a figure or those of the palette; a "-"
 // behind one makes it darker, a "+" lighter, a "~" faint. Shapes are those of content/common/Shape.h.
 
 #include <map>
@@ -34,8 +35,14 @@ using Pattern = std::vector<Piece>;
 using Colors = std::map<std::string, art::Color, std::less<>>;
 art::Color colorOf(std::string_view word, const Colors& colors);
 
+// What the picture adds to the bold contour of the whole; then the picture itself lies on it. Contours are as wide as
+// the canvas's line.
+void drawContour(art::Canvas& canvas, const Pattern& pattern);
+void drawPattern(art::Canvas& canvas, const Pattern& pattern, const Colors& colors);
+
 class PatternBook {
 public:
+    PatternBook() = default;
     // All files of the folder. Throws std::runtime_error naming file and line.
     explicit PatternBook(const std::string& folder);
     void add(std::string_view text, std::string_view source);
