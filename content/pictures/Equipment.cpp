@@ -101,10 +101,11 @@ Point staff(Canvas& c, const Make& m) {
             .add(path("M46 42 C34 16 56 4 62 4 C50 18 56 36 66 38 C78 44 92 40 97 30 C98 54 74 66 56 54 Z"), m.metal,
                  polished)
             .draw(c);
-        if (m.grade == 2) c.glow({76, 24}, 26, light(m.main));
-        cutout().add(circle({76, 23}, m.grade == 2 ? 16 : 13), m.main, polished).draw(c);
+        if (m.grade == 2) c.glow({78, 21}, 32, light(m.main));
+        // Larger than its claws, or the staff looks like a spanner.
+        cutout().add(circle({78, 21}, 19), m.main, polished).draw(c);
     }
-    return m.grade == 0 ? Point{70, 25} : Point{76, 23};
+    return m.grade == 0 ? Point{70, 25} : Point{78, 21};
 }
 
 Point tome(Canvas& c, const Make& m) {
@@ -286,14 +287,19 @@ const std::map<std::string_view, Kind> kinds = {
 
 // What the tiers of content/data/tiers.txt look like beyond their colour.
 struct TierLook {
+    // What the piece lies on, so that it stands out.
+    Color ground;
     Color metal;
     std::string_view emblem;
+    // Outlines of patterns/equipment.txt in place of those above.
+    std::string_view outline = "";
 };
 const TierLook tierLooks[] = {
-    {0x8A7A6E, ""},     {iron, ""},          {brass, ""},           {steel, "shield"},
-    {brass, "drop"},    {0x8FA0B4, "tower"}, {0x5B6675, "lantern"}, {0x6F86B0, "moon"},
-    {0x4A5568, "bolt"}, {0x4A3A40, "flame"}, {0xD9C8F0, "star"},    {bone, "crown"},
-    {gold, "sun"},
+    {0xD8C08A, 0x8A7A6E, ""},        {0x4F7FA8, iron, "", "plain"}, {0x9A5A3C, brass, "", "market"},
+    {0xD08A4E, steel, "", "guild"},  {0x2F4478, brass, "drop"},     {0x9CC0DC, 0x8FA0B4, "tower"},
+    {0x34406A, 0x5B6675, "lantern"}, {0x5A4C94, 0x6F86B0, "moon"},  {0x3E6478, 0x4A5568, "bolt"},
+    {0x4A3444, 0x4A3A40, "flame"},   {0x2C2A60, 0xD9C8F0, "star"},  {0x962C4C, bone, "crown"},
+    {0xE8B060, gold, "sun"},
 };
 
 }  // namespace
@@ -320,6 +326,7 @@ void addEquipment(Stock& stock, const std::string& sources) {
         for (const Value& piece : gear) {
             const std::string shape = piece["shape"].text(), id = std::to_string(number) + piece["no"].text();
             const auto draw = [=](Canvas& c) {
+                if (drawWritten(c, shape, look.outline, {color, look.metal})) return;
                 const Point place = drawPiece(c, shape, color, look.metal, grade);
                 if (look.emblem.empty()) return;
                 c.in({place.x - 12, place.y - 12, 24, 24}, [&] {
@@ -328,14 +335,14 @@ void addEquipment(Stock& stock, const std::string& sources) {
                 });
             };
             stock.addObject("icon/item/equip_" + id + ".jpg", 76, [=](Canvas& c) {
-                drawItemGround(c, color);
+                drawItemGround(c, look.ground);
                 c.in({7, 7, 86, 86}, [&] { draw(c); });
             });
             stock.addObject("icon/item/scroll_" + id + ".jpg", 76, [=](Canvas& c) {
                 drawItemGround(c, mix(color, leather, 0.5));
                 c.in({6, 6, 88, 88}, [&] { drawObject(c, "scroll", Tint(parchment, parchment)); });
-                c.in({27, 25, 46, 46}, [&] {
-                    c.line = 4.5;
+                c.in({20, 20, 60, 60}, [&] {
+                    c.line = 4;
                     draw(c);
                 });
             });
