@@ -127,9 +127,11 @@ private:
         row.set("name", game_.say("Stray Costume"));
         row.set("desp", game_.say("It walks on its own. Somebody should catch it once."));
         row.set("gold", 3000 * number_);
-        rows_.setEnemies(
-            row,
-            {.level = levelAt(position), .mobs = mobs_, .boss = mobs_.front(), .mobFactor = 0.5, .bossFactor = 0.9});
+        rows_.setEnemies(row, {.level = levelAt(position),
+                               .mobs = mobs_,
+                               .boss = game_.fighterId("Wisp.costume"),
+                               .mobFactor = 0.5,
+                               .bossFactor = 0.9});
         StageRows::setCost(row, 1, 5);
         StageRows::setLoot(row, {{number_ < 5 ? "stuff_010" : "stuff_011", 1}, {"stuff_021", 1}, {"stuff_012", 1}});
         return row;

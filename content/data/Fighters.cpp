@@ -136,6 +136,7 @@ struct FighterMaker {
         row.set("sex", fighter["sex"].text() == "male" ? 0 : 1);
         for (const char* field : {"CollideRadius", "impactHeight", "HPHeight"}) row.set(field, plan[field].number());
         row.set("death", plan["death"]);
+        if (fighter.has("look")) row.set("skin", fighter["look"]);
         const std::string script = header["Script"].text("app/battle/heroes/" + fighter["nickname"].text());
         const bool isScripted = Game::isCollectable(fighter["id"].text()) || header.has("Script");
         if (isScripted && script != "none") row.set("Script", script);

@@ -22,11 +22,12 @@ std::vector<Value> Game::rows(std::string_view file) const { return readColumns(
 
 bool Game::isCollectable(std::string_view id) { return id.starts_with("hero_") && id[5] != '0' && id != "hero_3210"; }
 
-std::string Game::fighterId(std::string_view nickname) const {
+std::string Game::fighterId(std::string_view name) const {
     for (const Value& fighter : fighters) {
-        if (fighter["nickname"].text() == nickname) return fighter["id"].text();
+        const std::string look = fighter.has("look") ? "." + fighter["look"].text() : "";
+        if (fighter["nickname"].text() + look == name) return fighter["id"].text();
     }
-    throw std::runtime_error("heroes.txt has no " + std::string(nickname));
+    throw std::runtime_error("heroes.txt has no " + std::string(name));
 }
 
 namespace {

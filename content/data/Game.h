@@ -15,8 +15,8 @@ struct Game {
     Value table(std::string_view name);
     // Whether players can own this fighter. Monsters have no stars, and the last one is only called in fights.
     static bool isCollectable(std::string_view id);
-    // The id of a monster, boss or hero by its nickname.
-    std::string fighterId(std::string_view nickname) const;
+    // The id of a monster, boss or hero by its nickname; "Serpent.eel" for one with a look.
+    std::string fighterId(std::string_view name) const;
     // A column file of this folder.
     std::vector<Value> rows(std::string_view file) const;
 

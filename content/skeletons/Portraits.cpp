@@ -97,8 +97,10 @@ Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder)
         // The card of whoever wears the great mask shows this boss.
         const std::string nickname = id == "boss_0109" ? "TBform" : fighter["nickname"].text();
         const Skeleton& figure = find(figures, nickname);
-        const Sitter sitter{&figure, isBoss ? figure.skins.size() - 1 : 0,
-                            views.at(nickname == "TBform" ? "giant" : fighter["plan"].text()), fieldFor(figure, id)};
+        const auto worn = std::ranges::find(figure.skins, fighter["look"].text(), &Skin::suffix);
+        const std::size_t skin = isBoss ? figure.skins.size() - 1 : worn - figure.skins.begin();
+        const Sitter sitter{&figure, skin, views.at(nickname == "TBform" ? "giant" : fighter["plan"].text()),
+                            fieldFor(figure, id)};
 
         const auto add = [&](const std::string& name, int width, int height, void (*draw)(Canvas&, const Sitter&)) {
             stock.add(name, width, height, [=](Canvas& canvas) { draw(canvas, sitter); });

@@ -6,8 +6,11 @@
 #include "core/Format.h"
 
 std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
-    const std::string nickname = getHeroConfById(heroId)["nickname"].text();
-    return nickname.empty() ? nullptr : createUpdateSkeleton(nickname, "bones/hero");
+    const Value fighter = getHeroConfById(heroId);
+    if (!fighter) return nullptr;
+    std::shared_ptr<Armature> figure = createUpdateSkeleton(fighter["nickname"].text(), "bones/hero");
+    figure->setSkin(fighter["skin"].text());
+    return figure;
 }
 
 namespace {

@@ -20,6 +20,7 @@ constexpr int hpBarLayer = 999;
 }  // namespace
 
 Actor::Actor(Unit& unit) : unit(unit), ground_(unit.position) {
+    skin_ = getHeroConfById(unit.info.uid)["skin"].text();
     usePuppet();
     if (unit.isBoss()) addEffect("eff_buff_boss", UnderUnits, true, {});
 
