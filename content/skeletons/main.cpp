@@ -52,21 +52,23 @@ void run(const std::vector<std::string>& arguments) {
     const Wardrobe wardrobe(folder);
     std::vector<Skeleton> heroes;
     for (const Figure& figure : figures) heroes.push_back(wardrobe.dress(figure));
-    std::vector<Skeleton> interface = joined(places(heroes), interfaceEffects());
-    for (const Figure& figure : readExtras(folder)) interface.push_back(wardrobe.dress(figure));
+    std::vector<Skeleton> extras;
+    for (const Figure& figure : readExtras(folder)) extras.push_back(wardrobe.dress(figure));
+    const std::vector<Skeleton> interface = joined(places(heroes), joined(interfaceEffects(), extras));
+    const std::vector<Skeleton> everybody = joined(heroes, extras);
     const std::vector<Skeleton> effects = joined(battleEffects(folder), battleScreenEffects());
     if (target == "sheet") {
         const auto word = [&](std::size_t i) { return i < arguments.size() ? arguments[i] : std::string(); };
         return writeSheet(joined(heroes, joined(effects, interface)), arguments.at(3), word(4), word(5));
     }
-    if (target == "portraits") return portraits(heroes, folder).writeSheets(arguments.at(3), arguments.at(4));
+    if (target == "portraits") return portraits(everybody, folder).writeSheets(arguments.at(3), arguments.at(4));
     writeSkeletons(heroes, target + "/bones/hero");
     writeSkeletons(effects, target + "/bones/Effects/effects");
     writeSkeletons(interface, target + "/bones/Effects/UI");
     std::filesystem::copy(folder + "/shaders", target + "/shader",
                           std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     drawSmallRocket(target + "/bones/Effects/effects/TK_atk2_tile.png");
-    portraits(heroes, folder).write(target);
+    portraits(everybody, folder).write(target);
 }
 
 }  // namespace

@@ -226,25 +226,30 @@ MovingPicture shop() {
         {standing({-98, -164, 215, 170}, draw), glow("light", {-24, -36}, 46), sign("sign", {96, -76}, "bag", bone)}};
 }
 
+// He sells out of his suitcase, and looks over its lid to see who comes.
 MovingPicture goblinShop() {
     const auto draw = [](Canvas& c) {
-        object(c, "bag", {66, -20}, 42);
-        for (const double x : {-52.0, 52.0}) cutout().add(rect(x - 3, -104, 6, 88), wood).draw(c);
-        cutout().add(polygon({{-66, -44}, {66, -44}, {56, -14}, {-56, -14}}, 3), 0x8A5A3A, {0.14, 0.05, 0.5}).draw(c);
-        for (const double x : {-34.0, 34.0}) {
-            cutout().add(circle({x, -12}, 15), wood).add(circle({x, -12}, 5), gold).draw(c);
-            c.stroke(Shape().moveTo({x - 11, -12}).lineTo({x + 11, -12}).moveTo({x, -23}).lineTo({x, -1}), ink, 2);
-        }
-        for (const auto& [what, x] : {std::pair{"gem", -40.0}, {"flask", -16.0}, {"lantern", 10.0}, {"coins", 36.0}})
-            object(c, what, {x, -56}, 28);
-        awning(c, 0, -94, 136, 30, moss, parchment);
+        for (const double side : {-1.0, 1.0})
+            cutout()
+                .add(limb({40 * side, -40}, {52 * side, -3}, 6, 6), wood)
+                .add(limb({52 * side, -40}, {40 * side, -3}, 6, 6), wood)
+                .draw(c);
+        const Shape lid = path("M-70 -58 L-60 -116 Q-59 -122 -52 -122 H52 Q59 -122 60 -116 L70 -58 Z");
+        cutout().add(lid, leather, {0.1, 0.04, 0.5}).add(path("M-58 -60 L-50 -112 H50 L58 -60 Z"), moss).draw(c);
+        for (const auto& [what, x] : {std::pair{"clock", -36.0}, {"keys", -12.0}, {"whistle", 12.0}, {"lantern", 36.0}})
+            object(c, what, {x, -92}, 24);
+        for (const auto& [what, x] :
+             {std::pair{"gem", -44.0}, {"flask", -22.0}, {"ring", 0.0}, {"potion", 22.0}, {"coins", 46.0}})
+            object(c, what, {x, -64}, 27);
+        cutout()
+            .add(roundRect(-76, -56, 152, 30, 6), leather, {0.14, 0.05, 0.5})
+            .add(roundRect(-76, -56, 152, 8, 3), light(leather))
+            .add(roundRect(-48, -58, 14, 16, 2), gold)
+            .add(roundRect(34, -58, 14, 16, 2), gold)
+            .draw(c);
     };
     return {"eff_UI_Main_Shop2",
-            {standing({-84, -134, 176, 142}, draw),
-             flag("flag", {0, -146}, 30, ember),
-             {"pole", Motion::Still, {0, 0}, {-8, -154, 16, 40}, [](Canvas& c) {
-                  pole(c, {0, -122}, 26);
-              }}}};
+            {thing("goblin", Motion::Bob, "goblin", {0, -134}, 62), standing({-84, -130, 168, 138}, draw)}};
 }
 
 MovingPicture blackMarket() {
