@@ -160,9 +160,11 @@ void Skills::addTheme(Value& row, const std::string& id, const std::string& name
     const auto suggest = [&](std::string_view field, const std::string& value) {
         if (!row.has(field)) row.set(field, value);
     };
-    suggest("impactEffect", "eff_impact_" + name);
-    if (row["trackType"].text() == "projectile") suggest("tileArt", "eff_tile_" + name);
-    if (row.has("aoeOrigin")) suggest("pointEffect", "eff_point_" + name);
+    const bool isUltimate = row["cast"]["type"].text() == "act", isThrown = row["trackType"].text() == "projectile",
+               isWide = row.has("aoeOrigin");
+    suggest("impactEffect", (isUltimate && !isThrown && !isWide ? "eff_smash_" : "eff_impact_") + name);
+    if (isThrown) suggest("tileArt", "eff_tile_" + name);
+    if (isWide) suggest("pointEffect", (isUltimate ? "eff_ult_" : "eff_point_") + name);
     suggest("onitornot", "hit_" + found->second["hit"].text());
     if (found->second.has("attribute")) {
         attributes.set(id, Value::table({{found->second["attribute"].text(), 1}}));

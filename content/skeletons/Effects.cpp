@@ -84,10 +84,27 @@ void shock(Effect& e, Color color, double radius, double begin, double end) {
 
 // ---- The three of each theme
 
+// Below the chin of who is struck.
 void impact(Effect& e, const Shape& bit, Color color) {
     e.act("Start", 0.5);
-    flash(e, color, 30);
+    flash(e, color, 21, {0, 14});
     burst(e, bit, color, 7, 42, 0.48);
+}
+
+// The one blow for which somebody has saved all energy.
+void smash(Effect& e, const Shape& bit, Color color) {
+    e.act("Start", 0.75);
+    const int light = e.glow(120, color.faded(0.8));
+    e.move(light, "a", {{0, 1}, {0.25, 0.9}, {0.6, 0}});
+    for (int i = 0; i < 2; ++i) {
+        const int wave = e.flat(ring({0, 0}, 110, 96 + 6.0 * i), mix(color, bone, 0.3 + 0.3 * i).faded(0.9));
+        const double begin = 0.09 * i;
+        for (const char* channel : {"sx", "sy"})
+            e.move(wave, channel, {{begin, 0.15}, {begin + 0.3, 0.9}, {0.7, 1.05}});
+        e.move(wave, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.01, 1}, {begin + 0.2, 0.9}, {begin + 0.5, 0}});
+    }
+    flash(e, color, 46);
+    burst(e, bit.scaled(2.4, {0, 0}), color, 12, 128, 0.72);
 }
 
 void point(Effect& e, const Shape& bit, Color color) {
@@ -100,6 +117,43 @@ void point(Effect& e, const Shape& bit, Color color) {
         e.move(piece, "y", {{begin, 0}, {begin + 0.25, 46 + 8.0 * (i % 3)}, {begin + 0.45, 30}});
         e.move(piece, "turn", {{begin, 0}, {begin + 0.45, i % 2 ? 90 : -90}});
         e.appear(piece, begin, begin + 0.1, begin + 0.3, begin + 0.48);
+    }
+}
+
+// Ultimates on the ground reach a third of the screen's height. Some break out of the floor ...
+void eruption(Effect& e, const Shape& bit, Color color) {
+    e.act("Start", 1.15);
+    const int light = e.glow(190, color.faded(0.5), {0, -60});
+    e.move(light, "a", {{0, 0}, {0.12, 1}, {0.6, 0.9}, {1, 0}});
+    shock(e, color, 190, 0, 0.6);
+    for (int i = 0; i < 9; ++i) {
+        // From both ends inwards, so that the middle one stands in front.
+        const int place = i % 2 ? 8 - i / 2 : i / 2, away = std::abs(place - 4);
+        const double high = 6.6 - 1.1 * away - 0.7 * (place % 2), begin = 0.06 * away;
+        const int giant = e.paper(bit.moved(0, -10).scaled(0.62 * high, high, {0, 0}), tone(color, place),
+                                  {(place - 4) * 42.0, 8.0 - 3 * away}, (place - 4) * 6.0);
+        e.move(giant, "sy", {{begin, 0.01}, {begin + 0.13, 1.12}, {begin + 0.22, 1}, {0.7, 0.95}, {1, 0.01}});
+        e.move(giant, "a", {{0, 0}, {begin, 0}, {begin + 0.02, 0.92}, {0.75, 0.92}, {1, 0}});
+    }
+}
+
+// ... others come down from the flies.
+void downpour(Effect& e, const Shape& bit, Color color) {
+    e.act("Start", 1.3);
+    const int light = e.glow(190, color.faded(0.45), {0, -80});
+    e.move(light, "a", {{0, 0}, {0.15, 1}, {0.8, 0.9}, {1.2, 0}});
+    shock(e, color, 190, 0.3, 0.95);
+    constexpr int count = 18;
+    for (int i = 0; i < count; ++i) {
+        const double x = ((i * 7) % count - 8.5) * 21, begin = 0.035 * ((i * 5) % count), size = 1.5 + 0.5 * (i % 3);
+        const int drop = e.pin({x, -6.0 * (i % 4)});
+        e.flat(path("M-3 -12 L0 -70 L3 -12 Z").scaled(size, 1, {0, 0}), mix(color, bone, 0.5).faded(0.5), {0, 0}, 0,
+               drop);
+        const int piece = e.paper(bit.scaled(size, {0, 0}), tone(color, i), {0, 0}, 0, drop);
+        e.move(drop, "y", {{0, 260}, {begin, 260}, {begin + 0.34, 0}});
+        e.move(drop, "x", {{0, -50}, {begin, -50}, {begin + 0.34, 0}});
+        e.move(drop, "a", {{0, 0}, {begin, 0}, {begin + 0.05, 1}, {begin + 0.36, 1}, {begin + 0.5, 0}});
+        e.move(piece, "turn", {{begin, i % 2 ? 120 : -120}, {begin + 0.34, 0}});
     }
 }
 
@@ -204,13 +258,18 @@ void flames(Effect& e, Color color) {
     }
 }
 
+// To the left and right of the legs, which stay in view.
 void crystals(Effect& e, Color color) {
     Lasting l{e};
-    for (int i = 0; i < 7; ++i) {
-        const double x = (i - 3) * 11.0, high = 26 + 17.0 * ((i * 3) % 4);
-        const int shard = e.paper(polygon({{-7, 4}, {-5, -high * 0.7}, {0, -high}, {6, -high * 0.6}, {8, 4}}),
-                                  tone(color, i), {x, 3}, x * 0.5);
-        l.keep(shard, "sy", {{0, 1}, {0.6, 1.03}, {1.2, 1}});
+    constexpr struct {
+        double x, high, lean;
+    } shards[] = {{-35, 30, -24}, {35, 34, 24}, {-26, 46, -10}, {27, 42, 12}, {-15, 24, -4}, {15, 22, 6}};
+    for (int i = 0; const auto& [x, high, lean] : shards) {
+        const int shard = e.paper(polygon({{-7, 4}, {-6, -high * 0.7}, {1, -high}, {7, -high * 0.6}, {8, 4}}),
+                                  tone(color, i++), {x, 3}, lean);
+        e.flat(polygon({{-3, 0}, {-3, -high * 0.62}, {0, -high * 0.8}, {0, 0}}), bone.faded(0.8), {0, 0}, 0, shard);
+        l.keep(shard, "sy", {{0, 1}, {0.6, 1.05}, {1.2, 1}});
+        l.keep(shard, "a", {{0, 0.85}, {1.2, 0.85}});
         l.comes(shard);
     }
 }
@@ -574,6 +633,9 @@ std::vector<Skeleton> battleEffects(const std::string& folder) {
         effects.push_back(make("eff_impact_" + theme, impact, bit->second, color));
         effects.push_back(make("eff_point_" + theme, point, bit->second, color));
         effects.push_back(make("eff_tile_" + theme, theme == "arrow" ? arrow : tile, bit->second, color));
+        effects.push_back(make("eff_smash_" + theme, smash, bit->second, color));
+        const bool isFromAbove = row["ultimate"].text() == "falls";
+        effects.push_back(make("eff_ult_" + theme, isFromAbove ? downpour : eruption, bit->second, color));
     }
     for (const Value& row : readColumns(folder + "/../data/effects.txt")) {
         const std::string name = row["effect"].text(), shape = row["shape"].text();
