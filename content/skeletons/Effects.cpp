@@ -120,20 +120,25 @@ void point(Effect& e, const Shape& bit, Color color) {
     }
 }
 
-// Ultimates on the ground reach a third of the screen's height. Some break out of the floor ...
+// Ultimates on the ground reach a third of the screen's height. Some break out of the floor, to the left and right of
+// whoever stands in the middle ...
 void eruption(Effect& e, const Shape& bit, Color color) {
     e.act("Start", 1.15);
     const int light = e.glow(190, color.faded(0.5), {0, -60});
     e.move(light, "a", {{0, 0}, {0.12, 1}, {0.6, 0.9}, {1, 0}});
     shock(e, color, 190, 0, 0.6);
-    for (int i = 0; i < 9; ++i) {
-        // From both ends inwards, so that the middle one stands in front.
-        const int place = i % 2 ? 8 - i / 2 : i / 2, away = std::abs(place - 4);
-        const double high = 6.6 - 1.1 * away - 0.7 * (place % 2), begin = 0.06 * away;
-        const int giant = e.paper(bit.moved(0, -10).scaled(0.62 * high, high, {0, 0}), tone(color, place),
-                                  {(place - 4) * 42.0, 8.0 - 3 * away}, (place - 4) * 6.0);
+    // What is as red or yellow as fire is hot inside.
+    const Color heart = mix(color, color.red > 0.7 && color.blue < 0.35 ? energyYellow : bone, 0.55);
+    for (int i = 0; i < 8; ++i) {
+        // From the ends inwards, so that the tallest stand in front.
+        const int away = 3 - i / 2, side = i % 2 ? 1 : -1;
+        const double high = 7.2 - 1.5 * away - 0.4 * (i % 2), begin = 0.06 * away;
+        const Shape shape = bit.moved(0, -10).scaled(0.6 * high, high, {0, 0});
+        const int giant = e.paper(shape, i % 4 < 2 ? color : mix(color, shade(color), 0.6),
+                                  {side * (52 + 40.0 * away), 8.0 - 3 * away}, side * 7.0);
+        e.flat(shape.scaled(0.5, {0, 0}), heart, {0, -4}, 0, giant);
         e.move(giant, "sy", {{begin, 0.01}, {begin + 0.13, 1.12}, {begin + 0.22, 1}, {0.7, 0.95}, {1, 0.01}});
-        e.move(giant, "a", {{0, 0}, {begin, 0}, {begin + 0.02, 0.92}, {0.75, 0.92}, {1, 0}});
+        e.move(giant, "a", {{begin, 0}, {begin + 0.02, 0.95}, {0.75, 0.95}, {1, 0}});
     }
 }
 
@@ -150,9 +155,9 @@ void downpour(Effect& e, const Shape& bit, Color color) {
         e.flat(path("M-3 -12 L0 -70 L3 -12 Z").scaled(size, 1, {0, 0}), mix(color, bone, 0.5).faded(0.5), {0, 0}, 0,
                drop);
         const int piece = e.paper(bit.scaled(size, {0, 0}), tone(color, i), {0, 0}, 0, drop);
-        e.move(drop, "y", {{0, 260}, {begin, 260}, {begin + 0.34, 0}});
-        e.move(drop, "x", {{0, -50}, {begin, -50}, {begin + 0.34, 0}});
-        e.move(drop, "a", {{0, 0}, {begin, 0}, {begin + 0.05, 1}, {begin + 0.36, 1}, {begin + 0.5, 0}});
+        e.move(drop, "y", {{begin, 260}, {begin + 0.34, 0}});
+        e.move(drop, "x", {{begin, -50}, {begin + 0.34, 0}});
+        e.move(drop, "a", {{begin, 0}, {begin + 0.05, 1}, {begin + 0.36, 1}, {begin + 0.5, 0}});
         e.move(piece, "turn", {{begin, i % 2 ? 120 : -120}, {begin + 0.34, 0}});
     }
 }
@@ -634,8 +639,9 @@ std::vector<Skeleton> battleEffects(const std::string& folder) {
         effects.push_back(make("eff_point_" + theme, point, bit->second, color));
         effects.push_back(make("eff_tile_" + theme, theme == "arrow" ? arrow : tile, bit->second, color));
         effects.push_back(make("eff_smash_" + theme, smash, bit->second, color));
-        const bool isFromAbove = row["ultimate"].text() == "falls";
-        effects.push_back(make("eff_ult_" + theme, isFromAbove ? downpour : eruption, bit->second, color));
+        const Shape boulder = polygon({{-8, 10}, {-8, -3}, {-2, -13}, {5, -8}, {8, 10}}, 1);
+        effects.push_back(make("eff_ult_" + theme, row["ultimate"].text() == "falls" ? downpour : eruption,
+                               theme == "blunt" ? boulder : bit->second, color));
     }
     for (const Value& row : readColumns(folder + "/../data/effects.txt")) {
         const std::string name = row["effect"].text(), shape = row["shape"].text();
