@@ -2,9 +2,11 @@
 // maps.txt says what lies where.
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <iterator>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 
@@ -45,6 +47,9 @@ struct Chapter {
     bool hasWater;
     std::vector<Thing> scattered;
     std::string end;
+    Color road;
+    std::optional<Color> river;
+    std::string behind;
 
     // y grows downwards here.
     Point stage(int place) const {
@@ -53,73 +58,277 @@ struct Chapter {
     }
 };
 
-void drawRoad(Canvas& c, const Chapter& chapter) {
-    // Smooth through all stages: at each it runs as from the one before to the one behind.
-    const auto at = [&](int place) { return chapter.stage(std::clamp(place, 0, stages - 1)); };
-    Shape road;
-    road.moveTo({-20, at(0).y + 30}).lineTo(at(0));
-    for (int place = 1; place < stages; ++place)
-        road.curveTo(at(place - 1) + (at(place) - at(place - 2)) * 0.2,
-                     at(place) - (at(place + 1) - at(place - 1)) * 0.2, at(place));
-    const Color sand = mix(chapter.far, parchment, 0.65);
-    c.stroke(road, ink.faded(0.2), 34);
-    c.stroke(road, sand, 25);
-    c.stroke(road, shade(sand).faded(0.35), 2.5);
-}
-
-// Not where signs, their stars or the way between them lie.
-bool isFree(const Chapter& chapter, Point foot, double size) {
+// Where somebody walks, from the left edge to the last stage.
+std::vector<Point> roadThrough(const Chapter& chapter) {
+    const Point first = chapter.stage(0);
+    const auto at = [&](int place) {
+        return place < 0 ? Point{-20, first.y + 24} : chapter.stage(std::min(place, stages - 1));
+    };
+    std::vector<Point> steps;
     for (int place = 0; place < stages; ++place) {
-        const Point stage = chapter.stage(place);
-        const auto covers = [&](Point at, double reach) {
-            return std::abs(foot.x - at.x) < reach + size * 0.3 && foot.y > at.y - 70 && foot.y - size < at.y + 26;
-        };
-        if (covers(stage, 40)) return false;
-        if (place == 0) continue;
-        for (const double part : {0.25, 0.5, 0.75})
-            if (covers(chapter.stage(place - 1) * (1 - part) + stage * part, 18)) return false;
+        // Smooth through all stages: at each it runs as from the one before to the one behind.
+        const Point from = at(place - 1), to = at(place), leave = from + (to - at(place - 2)) * 0.2,
+                    arrive = to - (at(place + 1) - from) * 0.2;
+        for (int part = 0; part < 16; ++part) {
+            const double t = part / 16.0, u = 1 - t;
+            steps.push_back(from * (u * u * u) + leave * (3 * u * u * t) + arrive * (3 * u * t * t) + to * (t * t * t));
+        }
     }
-    return true;
+    steps.push_back(at(stages - 1));
+    return steps;
 }
 
-void drawThings(Canvas& c, const Chapter& chapter) {
+// What is near is larger.
+double nearness(double y) { return 0.62 + 0.5 * (y - horizon) / (height - horizon); }
+
+// A band along the steps, so wide where it is nearest.
+Shape band(const std::vector<Point>& steps, double wide, double (*grows)(double y) = nearness) {
+    std::vector<Point> outline;
+    const auto side = [&](std::size_t i, double sign) {
+        const Point before = steps[i ? i - 1 : 0], after = steps[std::min(i + 1, steps.size() - 1)],
+                    way = after - before;
+        const double length = std::max(1e-6, std::hypot(way.x, way.y)), half = sign * wide * grows(steps[i].y) / 2;
+        return steps[i] + Point{-way.y / length * half, way.x / length * half};
+    };
+    for (std::size_t i = 0; i < steps.size(); ++i) outline.push_back(side(i, 1));
+    for (std::size_t i = steps.size(); i-- > 0;) outline.push_back(side(i, -1));
+    return polygon(outline, 2);
+}
+
+double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
+
+constexpr double riverWidth = 58;
+
+// It comes from far away.
+double riverGrows(double y) { return 0.12 + 0.95 * std::pow(std::max(0.0, y - horizon) / (height - horizon), 0.7); }
+
+// From the hills to the lower edge, as far from all stages as it can.
+std::vector<Point> riverAround(const Chapter& chapter) {
+    Dice dice(static_cast<std::uint32_t>(chapter.number * 13));
+    constexpr double margin = 130;
+    std::vector<Point> best;
+    double most = -1e9;
+    for (int attempt = 0; attempt < 200; ++attempt) {
+        const double from = dice.between(margin, width - margin), to = dice.between(margin, width - margin),
+                     swing = dice.between(20, 60), wave = dice.between(0, 6);
+        std::vector<Point> steps;
+        double room = 1e9;
+        for (double part = 0; part <= 1.2; part += 0.02) {
+            const double y = horizon + (height - horizon) * part;
+            const Point step{from + (to - from) * part + std::sin(part * 7 + wave) * swing * part, y};
+            for (int place = 0; place < stages; ++place)
+                room = std::min(room, distance(step, chapter.stage(place)) - riverWidth * riverGrows(y) / 2);
+            steps.push_back(step);
+        }
+        if (room > most) {
+            most = room;
+            best = steps;
+        }
+    }
+    return best;
+}
+
+void drawRiver(Canvas& c, const std::vector<Point>& river, Color water) {
+    const Shape banks = band(river, riverWidth + 12, riverGrows), stream = band(river, riverWidth, riverGrows);
+    c.fill(banks.moved(2, 4), ink.faded(0.12));
+    c.fill(banks, mix(water, parchment, 0.6));
+    c.fill(stream, {0, horizon}, light(water), {0, height}, water);
+    c.inside(stream, [&] {
+        c.stroke(stream, shade(water).faded(0.35), 7);
+        for (std::size_t i = 3; i + 2 < river.size(); i += 4) {
+            const double size = nearness(river[i].y), x = river[i].x + (i % 8 < 4 ? -8 : 7) * size;
+            c.fill(ellipse({x, river[i].y}, 9 * size, 1.3 * size), Color(0xFFFFFF).faded(0.5));
+        }
+    });
+}
+
+void drawRoad(Canvas& c, const Chapter& chapter, const std::vector<Point>& road, const std::vector<Point>& river) {
+    const Color sand = chapter.road;
+    const Shape way = band(road, 28);
+    c.fill(band(road, 38).moved(1, 3), ink.faded(0.16));
+    c.fill(way, shade(sand));
+    c.fill(band(road, 23).moved(-0.5, -1), sand);
+    Dice dice(static_cast<std::uint32_t>(chapter.number * 3));
+    for (const Point step : road)
+        for (int i = 0; i < 2; ++i)
+            c.fill(ellipse(step + Point{dice.between(-9, 9), dice.between(-6, 6)}, dice.between(1, 2.8), 1),
+                   shade(sand).faded(0.7));
+
+    // Where it crosses the water.
+    std::vector<Point> bridge;
+    const auto isWet = [&](Point step) {
+        return std::any_of(river.begin(), river.end(),
+                           [&](Point drop) { return distance(step, drop) < riverWidth / 2 * riverGrows(drop.y) + 12; });
+    };
+    const auto build = [&] {
+        if (bridge.size() > 2) {
+            const Shape deck = band(bridge, 36);
+            c.fill(deck.moved(2, 7), ink.faded(0.3));
+            c.fill(deck, mix(leather, wood, 0.4));
+            c.inside(deck, [&] {
+                for (std::size_t i = 1; i < bridge.size(); ++i) {
+                    const Point middle = (bridge[i - 1] + bridge[i]) * 0.5, along = bridge[i] - bridge[i - 1];
+                    const Point across = Point{-along.y, along.x} * (30 / std::max(1.0, std::hypot(along.x, along.y)));
+                    c.stroke(Shape().moveTo(middle - across).lineTo(middle + across), walnut.faded(0.55), 1.6);
+                }
+            });
+            c.stroke(deck, walnut, 3);
+        }
+        bridge.clear();
+    };
+    for (const Point step : road) {
+        if (isWet(step))
+            bridge.push_back(step);
+        else
+            build();
+    }
+    build();
+}
+
+// Crests that catch the light, one behind the other.
+void drawHills(Canvas& c, const Chapter& chapter, double shore) {
+    constexpr double places[] = {0.06, 0.2, 0.38, 0.6, 0.82};
+    std::uint32_t seed = static_cast<std::uint32_t>(chapter.number * 17);
+    for (const double place : places) {
+        const double top = shore + (height - shore) * place, swing = 8 + 16 * place;
+        const Shape hill = ridge(width, height, top, swing, 150 + 170 * place, ++seed);
+        const Color tone = mix(chapter.far, chapter.near, place);
+        for (int step = 3; step > 0; --step) c.stroke(hill, shade(tone).faded(0.1), 6.0 * step);
+        c.inside(hill, [&] {
+            c.fill(rect(0, top - swing, width, 90), {0, top - swing}, light(light(tone)).faded(0.5), {0, top + 70},
+                   tone.faded(0));
+        });
+    }
+}
+
+// Flowers, tilled earth: what grows in the open land.
+void drawFields(Canvas& c, const Chapter& chapter, const std::vector<Point>& river) {
+    constexpr Color crops[] = {0xE0B84E, 0xB9C45A, 0xC98F4A};
+    Dice dice(static_cast<std::uint32_t>(chapter.number * 23));
+    int sown = 0;
+    for (int i = 0; i < 60 && sown < 5; ++i) {
+        const Point middle{dice.between(40, width - 40), dice.between(horizon + 40, height - 30)};
+        const double size = 74 * nearness(middle.y);
+        if (std::any_of(river.begin(), river.end(), [&](Point drop) { return distance(drop, middle) < size * 1.5; }))
+            continue;
+        const Shape field = polygon({middle + Point{-size, size * 0.3}, middle + Point{-size * 0.6, -size * 0.36},
+                                     middle + Point{size, -size * 0.3}, middle + Point{size * 0.75, size * 0.38}},
+                                    10);
+        const Color crop = mix(crops[sown++ % 3], chapter.near, 0.35);
+        c.fill(field.moved(1, 3), ink.faded(0.14));
+        c.fill(field, crop);
+        c.inside(field, [&] {
+            for (double y = -size; y < size; y += size * 0.11)
+                c.stroke(
+                    Shape().moveTo(middle + Point{-size, y + size * 0.12}).lineTo(middle + Point{size, y - size * 0.1}),
+                    shade(crop).faded(0.6), size * 0.035);
+        });
+    }
+    for (int i = 0; i < 46; ++i) {
+        const Point bed{dice.between(0, width), dice.between(horizon + 20, height)};
+        const Color petal = std::array{bone, gold, Color(0xE58AA0)}[static_cast<std::size_t>(dice.between(0, 2.99))];
+        for (int flower = 0; flower < 4; ++flower)
+            c.fill(circle(bed + Point{dice.between(-9, 9), dice.between(-4, 4)}, 1.7 * nearness(bed.y)),
+                   petal.faded(0.9));
+    }
+}
+
+struct Standing {
+    Point foot;
+    Thing thing;
+};
+
+// Whether it hides neither signs, their stars, the way between them nor a bridge.
+bool isFree(const Chapter& chapter, const std::vector<Point>& road, const std::vector<Point>& river, Point foot,
+            double size) {
+    const auto covers = [&](Point at, double aside, double above, double below) {
+        return std::abs(foot.x - at.x) < aside + size * 0.36 && foot.y > at.y - above && foot.y - size < at.y + below;
+    };
+    for (int place = 0; place < stages; ++place)
+        if (covers(chapter.stage(place), 42, 72, 34)) return false;
+    return std::none_of(road.begin(), road.end(), [&](Point step) { return covers(step, 12, 14, 2); }) &&
+           std::none_of(river.begin(), river.end(), [&](Point drop) {
+               return std::abs(foot.y - drop.y) < 12 &&
+                      std::abs(foot.x - drop.x) < riverWidth / 2 * riverGrows(drop.y) + 8 + size * 0.3;
+           });
+}
+
+void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& road, const std::vector<Point>& river) {
     Dice dice(static_cast<std::uint32_t>(chapter.number * 31));
     const Point last = chapter.stage(stages - 1);
-    std::vector<std::pair<Point, Thing>> standing{
-        {{std::clamp(last.x + (last.x < width / 2.0 ? -84 : 64), 70.0, width - 60.0),
-          std::max(last.y - 14, horizon + 40)},
-         {chapter.end, 150}}};
-    constexpr std::size_t most = 24;
-    for (int i = 0; i < 500 && standing.size() < most; ++i) {
-        Thing thing = chapter.scattered[static_cast<std::size_t>(i) % chapter.scattered.size()];
-        const Point foot{dice.between(30, width - 30), dice.between(horizon + 16, height - 14)};
-        thing.height *= 0.75 + 0.6 * (foot.y - horizon) / (height - horizon);
-        const auto isClose = [&](const auto& one) {
-            return std::abs(one.first.x - foot.x) < (one.second.height + thing.height) * 0.5 &&
-                   std::abs(one.first.y - foot.y) < 40;
-        };
-        if (isFree(chapter, foot, thing.height) && std::none_of(standing.begin(), standing.end(), isClose))
-            standing.push_back({foot, thing});
+    std::vector<Standing> standing{{{std::clamp(last.x + (last.x < width / 2.0 ? -84 : 64), 70.0, width - 60.0),
+                                     std::max(last.y - 14, horizon + 40)},
+                                    {chapter.end, 150}}};
+    // They stand together, as houses of a hamlet and trees of a grove do.
+    constexpr std::size_t enough = 46;
+    const std::size_t kinds = chapter.scattered.size();
+    for (int group = 0; group < 400 && standing.size() < enough; ++group) {
+        const Point middle{dice.between(20, width - 20), dice.between(horizon + 22, height + 6)};
+        const std::size_t most = dice.chance(0.6) ? 0 : 1;
+        for (int member = 0; member < 5; ++member) {
+            Thing thing = chapter.scattered[member < 4 ? most : 2 + static_cast<std::size_t>(group) % (kinds - 2)];
+            thing.height *= nearness(middle.y) * dice.between(0.95, 1.2);
+            const Point foot = middle + Point{dice.between(-1, 1) * thing.height * 1.2, dice.between(-18, 18)};
+            const auto isClose = [&](const Standing& one) {
+                return std::abs(one.foot.x - foot.x) < (one.thing.height + thing.height) * 0.27 &&
+                       std::abs(one.foot.y - foot.y) < 30;
+            };
+            if (foot.y > horizon + 14 && isFree(chapter, road, river, foot, thing.height) &&
+                std::none_of(standing.begin(), standing.end(), isClose))
+                standing.push_back({foot, thing});
+        }
     }
     std::stable_sort(standing.begin(), standing.end(),
-                     [](const auto& a, const auto& b) { return a.first.y < b.first.y; });
-    for (const auto& [foot, thing] : standing)
+                     [](const Standing& a, const Standing& b) { return a.foot.y < b.foot.y; });
+    for (const auto& [foot, thing] : standing) {
+        c.fill(ellipse(foot + Point{thing.height * 0.12, 1}, thing.height * 0.44, thing.height * 0.09), ink.faded(0.2));
         landmark(c, thing.name, foot, thing.height,
                  {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))},
                  static_cast<std::uint32_t>(foot.x + 1));
+    }
+}
+
+// Against the sky.
+void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
+    const Light& light = *chapter.light;
+    const Color far = mix(shade(chapter.far), light.haze, 0.7), near = mix(shade(chapter.far), light.haze, 0.4);
+    if (chapter.behind == "peaks") {
+        mountains(c, horizon + 8, 104, 210, far, seed + 1, mix(bone, light.haze, 0.3));
+        mountains(c, horizon + 12, 58, 120, near, seed + 2);
+    } else if (chapter.behind == "town") {
+        sheet(c, skyline(-20, width + 20, horizon - 12, 66, seed + 1).add(rect(-20, horizon - 14, width + 40, 40)), far,
+              4);
+        sheet(c, skyline(-30, width + 20, horizon + 6, 44, seed + 2).add(rect(-20, horizon + 4, width + 40, 30)), near,
+              4);
+    } else if (chapter.behind == "forest") {
+        mountains(c, horizon + 8, 80, 260, far, seed + 1);
+        Dice dice(seed);
+        for (double x = -10; x < width + 20; x += dice.between(9, 20))
+            c.fill(pine({x, horizon + 8}, dice.between(26, 52)), mix(near, chapter.near, dice.between(0.1, 0.4)));
+    } else if (chapter.behind == "hills") {
+        sheet(c, ridge(width, height, horizon - 34, 18, 210, seed + 1), far, 4);
+        sheet(c, ridge(width, height, horizon - 12, 12, 160, seed + 2), near, 4);
+    } else if (!chapter.behind.empty()) {
+        throw std::runtime_error("maps.txt: nothing lies behind as " + chapter.behind);
+    }
 }
 
 void drawMap(Canvas& c, const Chapter& chapter) {
     const auto seed = static_cast<std::uint32_t>(chapter.number * 7);
     const Light& light = *chapter.light;
     sky(c, light, horizon, seed);
-    if (&light != &underground) sunOrMoon(c, {width * 0.2, 44}, 22, light);
-    mountains(c, horizon + 10, 60, 190, mix(shade(chapter.far), light.haze, 0.55), seed + 1);
+    if (&light != &underground) sunOrMoon(c, {width * (0.14 + 0.17 * (chapter.number % 4)), 44}, 22, light);
+    drawBehind(c, chapter, seed);
     if (chapter.hasWater) c.fill(rect(0, horizon - 6, width, 60), chapter.water);
     const double shore = horizon + (chapter.hasWater ? 34 : 0);
     scenery::floor(c, chapter.floor, shore, chapter.near, chapter.far, seed + 2);
-    drawRoad(c, chapter);
-    drawThings(c, chapter);
+    if (chapter.floor != Floor::Planks) drawHills(c, chapter, shore);
+    const std::vector<Point> road = roadThrough(chapter),
+                             river = chapter.river ? riverAround(chapter) : std::vector<Point>();
+    if (chapter.floor == Floor::Grass && !light.isNight) drawFields(c, chapter, river);
+    if (chapter.river) drawRiver(c, river, *chapter.river);
+    drawRoad(c, chapter, road, river);
+    drawThings(c, chapter, road, river);
     // Worn edges.
     const Shape page = rect(0, 0, width, height);
     c.inside(page, [&] {
@@ -158,13 +367,17 @@ Chapter chapterOf(const Value& row) {
                     .near = colorNamed(row["near"].text()),
                     .far = colorNamed(row["far"].text()),
                     .hasWater = row.has("water"),
-                    .end = row["end"].text()};
+                    .end = row["end"].text(),
+                    .behind = row["behind"].text()};
     if (chapter.hasWater) chapter.water = colorNamed(row["water"].text());
+    chapter.road = row.has("road") ? colorNamed(row["road"].text()) : mix(chapter.far, parchment, 0.65);
+    if (row.has("river")) chapter.river = colorNamed(row["river"].text());
     for (const std::string& word : wordsOf(row["scattered"])) {
         const std::size_t equals = word.find('=');
         if (equals == std::string::npos) throw std::runtime_error("maps.txt: thing=height expected instead of " + word);
         chapter.scattered.push_back({word.substr(0, equals), std::atof(word.c_str() + equals + 1)});
     }
+    if (chapter.scattered.size() < 3) throw std::runtime_error("maps.txt: a land takes at least three things");
     return chapter;
 }
 
