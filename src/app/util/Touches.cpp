@@ -197,6 +197,7 @@ LongClick createLongClickAction(Node* node, std::function<void()> call) {
         state->waiting = state->node->after(1, [state] {
             if (state->moved) return;
             state->held = true;
+            playEffect(usualClickSound);
             state->repeating = state->node->everyFrame([state](double seconds) { state->repeat(seconds); });
         });
         return true;
@@ -207,7 +208,9 @@ LongClick createLongClickAction(Node* node, std::function<void()> call) {
     };
     listener.ended = [state](Vec2 point) {
         state->stop();
-        if (!state->moved && !state->held && checkCollision(state->node.get(), point)) state->call();
+        if (state->moved || state->held || !checkCollision(state->node.get(), point)) return;
+        playEffect(usualClickSound);
+        state->call();
     };
     listener.cancelled = [state](Vec2) { state->stop(); };
     node->setListener(std::move(listener));
