@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "content/common/Columns.h"
+#include "content/pictures/Objects.h"
 #include "content/skeletons/Effect.h"
 
 using namespace art;
@@ -230,14 +231,15 @@ void circling(Effect& e, const Shape& bit, Color color, double height, double ra
     }
 }
 
-// One after the other from the feet to the head, or down.
+// One after the other from the feet to the head, or down, to the left and right of the face.
 void streaming(Effect& e, const Shape& bit, Color color, double from, double to, double turn = 0) {
     Lasting l{e};
+    e.line = 1.6;
     constexpr int count = 6;
     for (int i = 0; i < count; ++i) {
         // Each is elsewhere on its way when the round begins.
         const double way = static_cast<double>(i) / count, arrival = (1 - way) * l.loop, now = from + (to - from) * way;
-        const int piece = e.paper(bit, tone(color, i), {(i * 37) % 70 - 35.0, -now}, turn);
+        const int piece = e.paper(bit, tone(color, i), {(i % 2 ? 1 : -1) * (31.0 + 6 * (i % 3)), -now}, turn);
         if (i == 0) {
             l.keep(piece, "y", {{0, 0}, {l.loop, to - now}});
             l.keep(piece, "a", {{0, 0}, {0.15, 1}, {l.loop - 0.15, 1}, {l.loop, 0}});
@@ -516,6 +518,24 @@ void crate(Effect& e, Color color) {
     e.move(box, "turn", {{0, 0}, {0.3, 180}, {0.6, 360}});
 }
 
+// Something from content/pictures flies, with its shimmer behind it.
+void thrown(Effect& e, std::string_view object, Color shimmer, double size, bool tumbles) {
+    e.act("Loop", 0.6, true);
+    for (int i = 2; i >= 1; --i) e.glow(size * (0.75 - 0.2 * i), shimmer.faded(0.6), {-0.45 * size * i, 0});
+    const Box box{-size / 2, -size / 2, size, size};
+    const int body = e.drawn(box.grown(4), [=](Canvas& c) {
+        c.in(box, [&] {
+            c.line = 4;
+            drawObject(c, object);
+        });
+    });
+    if (tumbles) {
+        e.move(body, "turn", {{0, 0}, {0.3, 180}, {0.6, 360}});
+    } else {
+        e.move(body, "sy", {{0, 1}, {0.15, 0.75}, {0.3, 1}, {0.45, 0.75}, {0.6, 1}});
+    }
+}
+
 void lamp(Effect& e, Color color) {
     e.act("Loop", 0.6, true);
     e.glow(34, color.faded(0.9));
@@ -585,6 +605,9 @@ const std::map<std::string, Draw, std::less<>> shapes{
     {"night", night},
     {"breath", breath},
     {"crate", crate},
+    {"crow", [](Effect& e, Color c) { thrown(e, "crow", c, 88, false); }},
+    {"globe", [](Effect& e, Color c) { thrown(e, "snowglobe", c, 72, true); }},
+    {"bomb", [](Effect& e, Color c) { thrown(e, "bomb", c, 76, true); }},
     {"blade",
      [](Effect& e, Color c) {
          missile(e, path("M-20 -4 H-6 V-7 H-2 V-4 H14 L22 0 L14 4 H-2 V7 H-6 V4 H-20 Z"), c, true, false);
