@@ -4,7 +4,6 @@
 
 #include "app/battle/StageType.h"
 #include "app/data/ConfigureStorage.h"
-#include "app/data/GuildData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/LevelGuideData.h"
@@ -59,7 +58,10 @@ bool goOn(Guest& guest, std::string next) {
     if (!isOpen(next)) return ++guest.today.obstacles[chapter + " is closed"], false;
     if (!isWorthTrying(guest, next)) return ++guest.today.obstacles["too weak in " + chapter], false;
     if (playerData->getStrength() < costOf(next) || !fightAt(guest, next)) return false;
-    guest.today.newStages += stageData->isCleared(next);
+    if (stageData->isCleared(next)) {
+        ++guest.today.newStages;
+        claimGifts(guest);
+    }
     return true;
 }
 
@@ -90,7 +92,6 @@ std::string bestToRepeat(const Guest& guest) {
 
 bool repeat(Guest& guest, const std::string& stage) {
     if (stage.empty() || playerData->getStrength() < costOf(stage)) return false;
-    ++guest.today.repeats;
     const bool isElite = isEliteStage(stage);
     if (recordOf(stage)["result"].whole() == 3 && getItemNum("stuff_012") >= 1 &&
         guest.ask(isElite ? request::STAGE_SWEEP_ELITE : request::STAGE_SWEEP_NORMAL, {stage, 1, false})) {

@@ -56,6 +56,17 @@ void shopAt(Guest& guest, const ShopKind& kind) {
     }
 }
 
+struct MilestoneEvent {
+    HttpAction question, claim;
+    const char* key;
+};
+constexpr MilestoneEvent milestoneEvents[] = {
+    {request::ACTIVITY_LEVEL_GET_MAININFO, request::ACTIVITY_LEVEL_GET_AWARDS, "giftForLevel"},
+    {request::ACTIVITY_HEROAMOUNT_GET_MAININFO, request::ACTIVITY_HEROAMOUNT_GET_AWARDS, "heroAmount"},
+    {request::ACTIVITY_ARENAVICTORY_GET_MAININFO, request::ACTIVITY_ARENAVICTORY_GET_AWARDS, "arenaVictory"},
+    {request::ACTIVITY_LOGIN_GET_MAININFO, request::ACTIVITY_LOGIN_GET_AWARD, "loginGiveSoul"},
+};
+
 }  // namespace
 
 void claimGifts(Guest& guest) {
@@ -66,6 +77,16 @@ void claimGifts(Guest& guest) {
     if (guest.ask(request::ACTIVITY_SHARE_SUCCESS)) guest.play(5);
     claimMissions(guest);
     claimStarBoxes(guest);
+}
+
+void claimEventGifts(Guest& guest) {
+    for (const MilestoneEvent& kind : milestoneEvents) {
+        const Value event = guest.ask(kind.question)["activity"][kind.key];
+        for (const auto& [row, award] : event["config"]["awards"].entries())
+            if (!event["record"].has(row) && guest.ask(kind.claim, {event["config"]["uid"], std::stoi(row)}))
+                guest.play(5);
+    }
+    if (guest.ask(request::ACTIVITY_WHEEL_GET_AWARDS)) guest.play(8);
 }
 
 void openChests(Guest& guest) {

@@ -86,6 +86,8 @@ Value Guest::ask(HttpAction action, const HttpParameters& parameters) {
 void Guest::play(double seconds) {
     now_ += static_cast<std::int64_t>(seconds);
     today.seconds += seconds;
+    played_ += seconds;
+    if (!secondsToFullTeam && heroData->getOwnedHeros().size() >= largestTeam) secondsToFullTeam = played_;
 }
 
 HeroIds Guest::bestTeam() const {
@@ -96,7 +98,7 @@ HeroIds Guest::bestTeam() const {
     if (front != heroes.end()) std::rotate(heroes.begin(), front, front + 1);
     HeroIds team;
     for (const Value& hero : heroes)
-        if (team.size() < 5) team.push_back(hero["heroId"].text());
+        if (team.size() < largestTeam) team.push_back(hero["heroId"].text());
     return team;
 }
 

@@ -5,6 +5,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "app/Client.h"
@@ -13,6 +14,8 @@
 #include "app/network/HttpActions.h"
 #include "app/network/NetworkService.h"
 #include "server/Game.h"
+
+constexpr std::size_t largestTeam = 5;
 
 class Guest {
 public:
@@ -38,10 +41,12 @@ public:
 
     struct Day {
         double seconds = 0, secondsRepeating = 0;
-        int fights = 0, lost = 0, newStages = 0, repeats = 0;
+        int fights = 0, lost = 0, newStages = 0;
         // What kept him from going on, and how often.
         std::map<std::string, int> obstacles;
     } today;
+    // Of all his play, until he had as many heroes as can fight together; absent before that.
+    std::optional<double> secondsToFullTeam;
 
 private:
     class Reports;
@@ -52,10 +57,12 @@ private:
     ed::Engine engine_;
     std::string sid_;
     std::int64_t now_;
+    double played_ = 0;
 };
 
 // --- what he does on a visit
 void claimGifts(Guest& guest);
+void claimEventGifts(Guest& guest);
 void openChests(Guest& guest);
 void shop(Guest& guest);
 void trainHeroes(Guest& guest);

@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr std::size_t largestTeam = 5;
 constexpr double watched = 50;
 
 Value idsOf(const HeroIds& heroes) { return Value::list(std::vector<Value>(heroes.begin(), heroes.end())); }
