@@ -5,6 +5,7 @@
 #include <numbers>
 #include <string>
 
+#include "content/pictures/Objects.h"
 #include "content/skeletons/Effect.h"
 
 using namespace art;
@@ -117,70 +118,39 @@ void columns(Effect& e, double width, double height, Color color, int count, dou
 // ---- Chests: the feet at the origin
 
 struct ChestLook {
-    Color wood, metal, light;
+    Tint tint;
+    Color light;
 };
-constexpr ChestLook bronzeChest{0x8A5A38, 0xB0764A, energyYellow}, silverChest{0x4F6A8C, 0xC4D0DA, 0xBFE6F2},
-    goldChest{0xA63A3A, 0xF2BE4B, energyYellow}, soulChest{0x5B3F82, 0xD9A441, 0xD9A6F0};
+const ChestLook bronzeChest{{0xA8693C, 0xD08A4E}, energyYellow}, silverChest{{0x6C7680, 0xDDE2E6}, 0xBFE6F2},
+    goldChest{{0xB4572E, gold}, energyYellow}, soulChest{{dusk, 0x9EDCEE}, 0xD9A6F0};
 
 struct Chest {
     int whole, lid, openLid, inside, rays;
 };
 
-Chest chest(Effect& e, const ChestLook& look, double size) {
+Chest chest(Effect& e, const ChestLook& look, double size, Point at = {}) {
     Chest parts;
     parts.rays = e.drawn({-90 * size, -90 * size, 180 * size, 180 * size},
                          [=](Canvas& c) {
                              c.rays({0, 0}, 88 * size, 14, look.light.faded(0.9));
                              c.glow({0, 0}, 70 * size, mix(look.light, bone, 0.5));
                          },
-                         {0, -52 * size});
-    parts.whole = e.pin({0, 0});
-    const auto part = [&](const Box& box, std::function<void(Canvas&)> draw, Point at) {
-        return e.drawn(
-            {box.x * size, box.y * size, box.width * size, box.height * size},
-            [=](Canvas& c) {
-                c.line = 3.4;
-                c.at({0, 0}, size, [&] { draw(c); });
-            },
-            at * size, 0, parts.whole);
+                         at + Point{0, -44 * size});
+    parts.whole = e.pin(at);
+    // The lid turns about its hinge.
+    constexpr Point feet{50, 90}, hinge{50, 47};
+    const auto part = [&](const char* object, const Box& box, Point joint) {
+        const Point corner = (Point{0, 0} - joint) * size;
+        return e.drawn({corner.x + box.x * size, corner.y + box.y * size, box.width * size, box.height * size},
+                       [=](Canvas& c) {
+                           c.in({corner.x, corner.y, 100 * size, 100 * size}, [&] { drawObject(c, object, look.tint); });
+                       },
+                       (joint - feet) * size, 0, parts.whole);
     };
-    parts.openLid =
-        part({-50, -46, 100, 50},
-             [look](Canvas& c) {
-                 Cutout()
-                     .add(path("M-44 0 L-40 -34 Q0 -46 40 -34 L44 0 Z"), shade(look.wood))
-                     .add(path("M-44 0 L-40 -34 Q0 -46 40 -34 L44 0 L38 0 L35 -28 Q0 -38 -35 -28 L-38 0 Z"), look.metal)
-                     .draw(c);
-             },
-             {0, -50});
-    parts.inside = part({-44, -14, 88, 24},
-                        [look](Canvas& c) {
-                            c.fill(ellipse({0, 0}, 40, 9), look.light);
-                            c.fill(ellipse({0, 0}, 26, 5), bone);
-                        },
-                        {0, -50});
-    part({-52, -56, 104, 62},
-         [look](Canvas& c) {
-             Cutout()
-                 .add(path("M-46 -50 H46 L42 0 H-42 Z"), look.wood)
-                 .add(path("M-46 -50 H-32 L-30 0 H-42 Z"), look.metal)
-                 .add(path("M32 -50 H46 L42 0 H30 Z"), look.metal)
-                 .add(path("M-46 -52 H46 L45 -42 H-45 Z"), look.metal)
-                 .draw(c);
-             c.stroke(path("M-26 -26 H26 M-26 -12 H26"), shade(look.wood), 2);
-         },
-         {0, 0});
-    parts.lid = part({-54, -44, 108, 62},
-                     [look](Canvas& c) {
-                         Cutout()
-                             .add(path("M-48 0 Q-50 -36 0 -36 Q50 -36 48 0 Z"), look.wood)
-                             .add(path("M-48 0 Q-49 -25 -30 -33 L-32 0 Z"), look.metal)
-                             .add(path("M48 0 Q49 -25 30 -33 L32 0 Z"), look.metal)
-                             .add(path("M-10 -8 H10 V8 Q0 14 -10 8 Z"), look.metal)
-                             .draw(c);
-                         c.fill(circle({0, 0}, 3), ink);
-                     },
-                     {0, -50});
+    parts.openLid = part("chestOpenLid", {6, 0, 88, 46}, hinge);
+    parts.inside = part("treasure", {6, 0, 88, 86}, hinge);
+    parts.lid = part("chestLid", {5, 7, 90, 44}, hinge);
+    part("chestBox", {5, 37, 90, 56}, feet);
     return parts;
 }
 
@@ -225,12 +195,64 @@ Skeleton prizeChest(const char* name, const ChestLook& look) {
     return e.finished();
 }
 
-// Fills the middle of the screen; `pace` is the part of real time in which the screen plays it.
-Skeleton drawnChest(const char* name, const ChestLook& look, double pace) {
+// Thrown out of the chest, up and then down.
+void shower(Effect& e, Point from, Color color, double begin, double seconds) {
+    constexpr int count = 18;
+    for (int i = 0; i < count; ++i) {
+        const double side = std::fmod(i * 0.618, 1.0) * 2 - 1, height = 190 + 170 * std::fmod(i * 0.387, 1.0);
+        const double start = begin + seconds * 0.2 * std::fmod(i * 0.271, 1.0), end = begin + seconds;
+        const auto draw = [=](Canvas& c) {
+            c.in({-17, -17, 34, 34}, [&] { drawObject(c, "coin"); });
+        };
+        const int piece = i % 3 ? e.flat(spark.scaled(1.5 + 0.4 * (i % 4), {0, 0}), i % 2 ? Color(bone) : color, from)
+                                : e.drawn({-18, -18, 36, 36}, draw, from);
+        e.move(piece, "x", {{start, 0}, {end, 330 * side}});
+        e.move(piece, "y", {{start, 0}, {start + (end - start) * 0.45, height}, {end, height - 400}});
+        e.move(piece, "turn", {{start, 0}, {end, 500 * side}});
+        e.move(piece, "a", {{0, 0}, {start, 0}, {start + 0.01, 1}, {end - seconds * 0.2, 1}, {end, 0}});
+    }
+}
+
+// Large in the middle of the screen: it rattles while light breaks through the gap, and bursts open. All times are
+// real ones; `pace` is the part of real time in which the screen plays it.
+Skeleton drawnChest(const char* name, const ChestLook& look, double bursts, double pace) {
+    constexpr double size = 4, fillsScreen = 1.8;
+    constexpr Point feet{0, 36 * size}, gap = feet + Point{0, -43 * size};
     Effect e(name);
-    const Chest parts = chest(e, look, 2.6);
-    opening(e, parts, "Start", 0.36 * pace, 0.9 * pace);
-    open(e, parts, "Loop", 3 * pace);
+    const double at = bursts * pace, end = at + 0.8 * pace;
+    const Chest parts = chest(e, look, size, feet);
+
+    e.act("Start", end);
+    const int seam = e.flat(ellipse({0, 0}, 42 * size, 2.2 * size), bone, gap - feet, 0, parts.whole);
+    const int flash = e.glow(300, mix(look.light, bone, 0.7), gap);
+    const int steps = static_cast<int>(bursts / 0.06);
+    Effect::Keys turn, lift;
+    for (int i = 0; i <= steps; ++i) {
+        const double part = static_cast<double>(i) / steps;
+        turn.push_back({at * part, (i % 2 ? 6 : -6) * part});
+        lift.push_back({at * part, i % 2 ? 16 * part : 0});
+    }
+    turn.push_back({at + 0.05 * pace, 0});
+    e.move(parts.whole, "turn", turn);
+    e.move(parts.whole, "sx", {{0, 0.7}, {0.1 * pace, 1}, {at, 1.06}, {at + 0.06 * pace, 0.9}, {at + 0.2 * pace, 1}});
+    e.move(parts.whole, "sy", {{0, 0.7}, {0.1 * pace, 1}, {at, 0.9}, {at + 0.06 * pace, 1.16}, {at + 0.2 * pace, 1}});
+    e.move(parts.lid, "y", lift);
+    e.move(parts.lid, "a", {{0, 1}, {at, 1}, {at + 0.001, 0}});
+    e.move(seam, "a", {{0, 0}, {at * 0.3, 0}, {at, 1}, {at + 0.01, 0}});
+    for (const int joint : {parts.openLid, parts.inside, parts.rays}) hide(e, joint, at);
+    e.move(parts.openLid, "sy", {{at, 0.1}, {at + 0.08 * pace, 1.2}, {at + 0.2 * pace, 1}});
+    for (const char* channel : {"sx", "sy"}) {
+        e.move(parts.rays, channel, {{at, 0.2}, {at + 0.25 * pace, fillsScreen}, {end, fillsScreen}});
+        e.move(flash, channel, {{0, 0.3}, {at, 0.5}, {at + 0.12 * pace, 3}, {end, 3}});
+    }
+    e.move(flash, "a", {{0, 0}, {at, 0.5}, {at + 0.06 * pace, 1}, {at + 0.4 * pace, 0}});
+    shower(e, gap, look.light, at, 0.8 * pace);
+
+    e.act("Loop", 6 * pace, true);
+    hide(e, parts.lid, 0, 6 * pace);
+    turnRound(e, parts.rays, 6 * pace, 360.0 / 14 * 3);
+    for (const char* channel : {"sx", "sy"}) e.move(parts.rays, channel, {{0, fillsScreen}});
+    twinkle(e, 420, 300, 9, look.light, 6 * pace, 1.8);
     return e.finished();
 }
 
@@ -618,12 +640,12 @@ std::vector<Skeleton> interfaceEffects() {
         prizeChest("newbox_bronze", bronzeChest),
         prizeChest("newbox_silver", silverChest),
         prizeChest("newbox_gold", goldChest),
-        drawnChest("eff_UI_tarven_open_chest", bronzeChest, 0.4),
-        drawnChest("eff_UI_tarven_open_chest_silver", goldChest, 0.4),
-        drawnChest("SoulBox", soulChest, 1),
+        drawnChest("eff_UI_tarven_open_chest", bronzeChest, 0.42, 0.4),
+        drawnChest("eff_UI_tarven_open_chest_silver", goldChest, 0.42, 0.4),
+        drawnChest("SoulBox", soulChest, 1.7, 0.4),
         [] {
             Effect e("soulBoxIcon");
-            const Chest parts = chest(e, soulChest, 1.2);
+            const Chest parts = chest(e, soulChest, 1.7, {0, 68});
             open(e, parts, "Loop", 3);
             return e.finished();
         }(),

@@ -6,31 +6,44 @@ using namespace art;
 
 namespace {
 
-void chestParts(Canvas& c, const Tint& t, bool open) {
+// A chest is a box and one of two lids; animations move them one by one.
+void chestBox(Canvas& c, const Tint& t) {
     const Color boards = t.first(wood), metal = t.other(gold);
-    if (open) {
-        cutout().add(path("M10 40 L16 10 Q50 -2 84 10 L90 40 Z"), mix(shade(boards), ink, 0.35)).draw(c);
-        c.glow({50, 42}, 42, light(gold));
-        for (const Point at : {Point{30, 46}, Point{50, 40}, Point{69, 46}, Point{41, 49}, Point{59, 49}})
-            cutout().add(circle(at, 11), gold, polished).draw(c);
-    } else {
-        cutout()
-            .add(path("M8 48 V36 C8 18 20 10 34 10 H66 C80 10 92 18 92 36 V48 Z"), boards, {0.1, 0.05, 0.5})
-            .draw(c);
-    }
     cutout().add(roundRect(8, 46, 84, 44, 4), boards, {0.12, 0.03, 0.5}).draw(c);
     c.fill(rect(11, 65, 78, 2.5), mix(shade(boards), ink, 0.3));
-    for (const double x : {18.0, 70.0}) {
-        if (!open) cutout().add(rect(x, x < 50 ? 14 : 14, 12, 34), metal).draw(c);
-        cutout().add(rect(x, 46, 12, 44), metal).draw(c);
-    }
+    for (const double x : {18.0, 70.0}) cutout().add(rect(x, 46, 12, 44), metal).draw(c);
     cutout().add(roundRect(40, 40, 20, 26, 5), metal, polished).draw(c);
     c.fill(circle({50, 50}, 4).add(path("M48 51 H52 L54 60 H46 Z")), ink);
 }
 
-void chest(Canvas& c, const Tint& t) { chestParts(c, t, false); }
+void chestLid(Canvas& c, const Tint& t) {
+    const Shape lid = path("M8 48 V36 C8 18 20 10 34 10 H66 C80 10 92 18 92 36 V48 Z");
+    cutout().add(lid, t.first(wood), {0.1, 0.05, 0.5}).draw(c);
+    for (const double x : {18.0, 70.0}) cutout().add(rect(x, 14, 12, 34), t.other(gold)).draw(c);
+}
 
-void openChest(Canvas& c, const Tint& t) { chestParts(c, t, true); }
+void chestOpenLid(Canvas& c, const Tint& t) {
+    cutout().add(path("M10 40 L16 10 Q50 -2 84 10 L90 40 Z"), mix(shade(t.first(wood)), ink, 0.35)).draw(c);
+}
+
+void treasure(Canvas& c, const Tint&) {
+    c.glow({50, 42}, 42, light(gold));
+    cutout().add(path("M14 52 Q22 32 36 30 Q50 20 64 30 Q78 32 86 52 Z"), gold, polished).draw(c);
+    for (const Point at : {Point{26, 43}, Point{39, 34}, Point{73, 42}, Point{52, 30}})
+        cutout().add(circle(at, 7), light(gold), thinLined).draw(c);
+    cutout().add(polygon({{55, 38}, {61, 31}, {70, 31}, {76, 38}, {65, 50}}, 1), rose, thinLined).draw(c);
+}
+
+void chest(Canvas& c, const Tint& t) {
+    chestLid(c, t);
+    chestBox(c, t);
+}
+
+void openChest(Canvas& c, const Tint& t) {
+    chestOpenLid(c, t);
+    treasure(c, t);
+    chestBox(c, t);
+}
 
 void gift(Canvas& c, const Tint& t) {
     const Color box = t.first(rose), band = t.other(gold);
@@ -487,6 +500,9 @@ const ObjectList& townObjects() {
         {"button", button},
         {"candle", candle},
         {"chest", chest},
+        {"chestBox", chestBox},
+        {"chestLid", chestLid},
+        {"chestOpenLid", chestOpenLid},
         {"clover", clover},
         {"crane", crane},
         {"crown", crown},
@@ -523,6 +539,7 @@ const ObjectList& townObjects() {
         {"stone", stone},
         {"thimble", thimble},
         {"ticket", ticket},
+        {"treasure", treasure},
         {"trophy", trophy},
         {"whistle", whistle},
     };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/data/CashShopData.h"
 #include "app/ui/Window.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -51,12 +52,19 @@ private:
     }
 };
 
+// As the shop writes it; the publisher is told a bare number.
+std::string priceOf(const HostPurchase& purchase) {
+    for (const CashProduct& product : cashShopData->getCashShopData())
+        if (product.config["itemId"].text() == purchase.productId) return product.config["priceShow"].text();
+    return purchase.price;
+}
+
 class PaymentWindow : public AskingWindow<HostAnswer> {
 public:
     PaymentWindow(const HostPurchase& purchase, std::function<void(HostAnswer)> answer)
         : AskingWindow("PublisherPayment", std::move(answer), HostAnswer::Left) {
         setText("product", purchase.productName.empty() ? purchase.productId : purchase.productName);
-        setText("price", purchase.price);
+        setText("price", priceOf(purchase));
         onTap("payItem", [this] { decide(HostAnswer::Done); });
         onTap("declineItem", [this] { decide(HostAnswer::Refused); });
     }

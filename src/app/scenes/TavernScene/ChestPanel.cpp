@@ -92,8 +92,8 @@ void DrawPanel::showFreeDraws() {
                         : !isFree   ? LocalizedString("box.freeTime", DateUtil::second2hms(wait))
                         : isCounted ? LocalizedString("box.freeTimes", left, daily)
                                     : "");
-    setShown("costIcon", !isFree);
-    if (isFree) setText("cost", LocalizedString("box.free"));
+    for (const char* price : {"costIcon", "cost"}) setShown(price, !isFree);
+    setShown("free", isFree);
 }
 
 // --- the soul chest

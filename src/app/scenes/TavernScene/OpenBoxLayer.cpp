@@ -17,13 +17,14 @@ namespace {
 struct Opening {
     BoxData::Kind chest;
     const char* animation;
-    // Until the first thing comes out.
-    double seconds;
+    // Until the open chest makes room, and until the first thing comes out.
+    double secondsBeforeRise, seconds;
 };
-constexpr Opening openings[] = {
-    {"A", "eff_UI_tarven_open_chest", 1}, {"B", "eff_UI_tarven_open_chest_silver", 1}, {"C", "SoulBox", 59.0 / 24}};
+constexpr Opening openings[] = {{"A", "eff_UI_tarven_open_chest", 0.5, 1},
+                                {"B", "eff_UI_tarven_open_chest_silver", 0.5, 1},
+                                {"C", "SoulBox", 2, 59.0 / 24}};
 
-constexpr double speed = 24.0 / 60, secondsBeforeRise = 0.5, secondsToRise = 0.2, secondsToDrop = 0.3;
+constexpr double speed = 24.0 / 60, secondsToRise = 0.2, secondsToDrop = 0.3;
 constexpr float rise = 150;
 constexpr Size cellSize{140, 150};
 
@@ -57,12 +58,13 @@ OpenBoxLayer::OpenBoxLayer(const ChestDraw& draw, const Value& boxes)
 
 void OpenBoxLayer::playOpening() {
     playEffect(AudioFileTable::skill_upgrade_success_gold);
-    const std::shared_ptr<Armature> chest = createUpdateSkeleton(openingOf(draw_.chest).animation);
+    const Opening& opening = openingOf(draw_.chest);
+    const std::shared_ptr<Armature> chest = createUpdateSkeleton(opening.animation);
     chest->setPosition(owner.node("chestPlace")->position());
     chest->setScale(retina);
     chest->setSpeed(speed);
     playThen(*chest, "Start", "Loop");
-    chest->run(sequence(delay(secondsBeforeRise),
+    chest->run(sequence(delay(opening.secondsBeforeRise),
                         together(moveBy(secondsToRise, {0, rise * retina}), scaleTo(secondsToRise, retina / 2))));
     owner.node("contentLayer")->addChild(chest);
 }
@@ -112,6 +114,7 @@ void OpenBoxLayer::land(std::size_t index, Node& icon) {
         rays->setScale(retina);
         rays->run(repeatForever(rotateBy(4, 360)));
         icon.parent()->addChild(rays, -1);
+        playOnce(*icon.parent(), "eff_UI_craft_above", "Start", icon.position())->setScale(retina);
     }
     if (reward.amount > 1) showAmount(icon, reward.amount);
     TextStyle style = bodyText(17);
