@@ -42,7 +42,6 @@ void drawPattern(art::Canvas& canvas, const Pattern& pattern, const Colors& colo
 
 class PatternBook {
 public:
-    PatternBook() = default;
     // All files of the folder. Throws std::runtime_error naming file and line.
     explicit PatternBook(const std::string& folder);
     void add(std::string_view text, std::string_view source);

@@ -27,7 +27,8 @@ const std::map<std::string, Shape, std::less<>>& bits() {
         {"shadow", path("M-7 7 Q-12 -6 0 -9 Q11 -8 9 3 Q6 10 1 5 Q5 2 3 -2 Q-3 -5 -4 1 Q-4 6 -7 7 Z")},
         {"leaf", path("M0 -11 Q10 -2 0 11 Q-10 -2 0 -11 Z")},
         {"sound", path("M-2 7 Q-9 5 -7 10 Q-3 13 1 8 L1 -6 L8 -3 V-9 L-2 -12 Z")},
-        {"paper", polygon({{-6, -8}, {5, -10}, {7, 7}, {-5, 9}})},
+        // Folded into a bird.
+        {"paper", polygon({{-13, -5}, {-3, 1}, {-1, -12}, {6, 0}, {13, -6}, {8, 5}, {-1, 9}})},
         {"ink", path("M0 -12 Q2 -5 7 -6 Q4 -1 10 3 Q4 4 5 10 Q0 6 -4 10 Q-4 4 -10 3 Q-5 -1 -7 -6 Q-2 -5 0 -12 Z")},
         {"steam", circle({-4, 2}, 6).add(circle({4, 3}, 6)).add(circle({0, -4}, 6))},
         {"heal", polygon({{-3, -9},

@@ -15,7 +15,7 @@ struct Merchant {
 
 const Merchant merchants[] = {
     {"shop_head.png", "Ench", brass, "bag"},        {"shop_head_2.png", "goblin", ember, "suitcase"},
-    {"shop_head_3.png", "DOTsr", night, "lantern"}, {"shop_head_4.png", "SP", dusk, "clover"},
+    {"shop_head_3.png", "DOTsr", night, "lantern"}, {"shop_head_4.png", "SP", dusk, "dice"},
     {"shop_head_5.png", "OD", ember, "clover"},     {"shop_head_arena.png", "Panda", ember, "swords"},
     {"shop_head_guild.png", "LOA", moss, "shield"}, {"shop_head_peak.png", "Zeus", 0x4A6BA8, "mountain"},
     {"shop_head_tb.png", "Huskar", dusk, "flame"},  {"shop_head_bundles.png", "TK", teal, "tent"},
