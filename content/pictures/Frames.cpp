@@ -64,6 +64,18 @@ void sheet(const Frame& f) {
     c.stroke(rounded(box, 12), mix(shade(f.color), ink, 0.55), 2);
 }
 
+// A sheet that somebody says: its tail points to a speaker on the left.
+void speech(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box{16, 1.25, f.width - 17.25, f.height - 2.5};
+    const Shape body = rounded(box, 14), tail = path("M24 14 C18 22 12 27 3 29 C11 33 18 34 24 38 Z");
+    const Color edge = mix(shade(f.color), ink, 0.55);
+    c.stroke(Shape(body).add(tail), edge, 4.5);
+    c.fill(body, f.color);
+    bevel(c, box, 14, light(f.color), shade(f.color), 3);
+    c.fill(tail, f.color);
+}
+
 // Pressed into what lies below it.
 void well(const Frame& f) {
     Canvas& c = f.canvas;
@@ -300,9 +312,17 @@ void edge(const Frame& f) {
     c.stroke(rounded(f.box().grown(-3.2), 12.8), light(f.color), 1.2);
 }
 
+// Under a few words, on whatever lies there.
+void pill(const Frame& f) {
+    const double radius = f.height / 2;
+    f.canvas.fill(rounded(f.box(), radius), f.color.faded(0.82));
+    f.canvas.stroke(rounded(f.box().grown(-1), radius), bone.faded(0.25), 1);
+}
+
 const std::map<std::string, void (*)(const Frame&)> styles = {
     {"window", window},
     {"sheet", sheet},
+    {"speech", speech},
     {"well", well},
     {"cell", cell},
     {"brightCell", brightCell},
@@ -315,6 +335,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"ground", ground},
     {"divider", groundLine},
     {"plate", plate},
+    {"pill", pill},
     {"ribbon", ribbon},
     {"banner", banner},
     {"barBed", barBed},

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "content/pictures/places/MovingPicture.h"
+#include "content/pictures/places/Street.h"
 #include "content/skeletons/Effect.h"
 #include "content/skeletons/Portraits.h"
 
@@ -102,28 +103,26 @@ Skeleton logo(const std::string& name, const std::string& title) {
     return effect.finished();
 }
 
-// Around the middle of the hub's picture.
-Skeleton snow() {
+// Petals from the trees of the hub, around the middle of its picture.
+Skeleton petals() {
     Effect effect("eff_snow");
-    constexpr double seconds = 12, width = 1400, top = 420;
-    struct Flake {
-        int joint;
-        double start, sway;
-    };
-    std::vector<Flake> flakes;
-    for (int i = 0; i < 36; ++i) {
-        const double x = std::fmod(i * 397.0, width) - width / 2, size = 2.5 + i % 3;
-        flakes.push_back({effect.flat(circle({0, 0}, size), bone.faded(0.85), {x, -top}), std::fmod(i * 0.37, 1),
-                          20.0 + i % 4 * 10});
-    }
+    constexpr double seconds = 16, width = 1400, top = 420;
+    constexpr int count = 15;
+    constexpr Color colors[] = {0xF6B8C4, 0xFBD9DC, 0xF2A0B4};
     effect.act("Start", seconds, true);
-    for (const auto& [joint, start, swing] : flakes) {
+    for (int i = 0; i < count; ++i) {
+        const double x = std::fmod(i * 397.0, width) - width / 2, size = 1 + i % 3 * 0.25,
+                     start = std::fmod(i * 0.37, 1);
+        const Shape petal = path("M0 -7 C6 -6 7 2 2 7 L0 5 L-2 7 C-7 2 -6 -6 0 -7 Z").scaled(size, {0, 0});
+        const int joint = effect.flat(petal, colors[i % 3], {x, -top});
         // Each begins somewhere on its way down.
         const double landing = std::max(0.01, (1 - start) * seconds);
         effect.move(
             joint, "y",
             {{0, -2 * top * start}, {landing, -2 * top}, {landing + 0.001, 0}, {seconds + 0.01, -2 * top * start}});
-        effect.move(joint, "x", sway(seconds, 3, 0, swing, start));
+        effect.move(joint, "x", sway(seconds, 3, 0, 30 + i % 4 * 14, start));
+        effect.move(joint, "turn", sway(seconds, 3, 0, 75, start + 0.2));
+        effect.move(joint, "sx", sway(seconds, 5, 0.5, 0.5, start));
     }
     return effect.finished();
 }
@@ -134,7 +133,7 @@ std::vector<Skeleton> places(const std::vector<Skeleton>& figures) {
     const MovingPicture login =
         loginPicture({hero(figures, "SP", {-392, 262}, 1.15, false), hero(figures, "Coco", {-300, 292}, 1.35, false),
                       hero(figures, "JUGG", {392, 264}, 1.2, true), hero(figures, "Panda", {300, 292}, 1.35, true)});
-    std::vector<Skeleton> all{animate(login, 16, {"Login"}), snow()};
+    std::vector<Skeleton> all{animate(login, 16, {"Login"}), petals(), animate(townLife(), 4.8, {"Start"})};
     for (const auto& [name, title] : {std::pair{"LOGO4", "英雄剧场"},
                                       {"LOGO6", "英雄劇場"},
                                       {"LOGO_V", "Nhà Hát Anh Hùng"},

@@ -127,21 +127,6 @@ void awning(Canvas& c, double x, double y, double w, double h, Color a, Color b)
 
 // ---- Moving parts
 
-MovingPart smoke(std::string name, Point from, double size = 26) {
-    return {std::move(name), Motion::Smoke, from, {from.x - size, from.y - size, 2 * size, 2 * size}, [=](Canvas& c) {
-                c.fill(circle(from, size * 0.5)
-                           .add(circle(from + Point{size * 0.4, -size * 0.2}, size * 0.38))
-                           .add(circle(from + Point{-size * 0.36, -size * 0.1}, size * 0.34)),
-                       bone.faded(0.75));
-            }};
-}
-
-MovingPart glow(std::string name, Point at, double radius, Color color = lampLight) {
-    return {std::move(name), Motion::Glow, at, {at.x - radius, at.y - radius, 2 * radius, 2 * radius}, [=](Canvas& c) {
-                c.glow(at, radius, color.faded(0.6));
-            }};
-}
-
 MovingPart flag(std::string name, Point pole, double size, Color color) {
     return {std::move(name), Motion::Wave, pole, {pole.x - 4, pole.y - 5, size + 9, size * 0.8 + 10}, [=](Canvas& c) {
                 cutout()

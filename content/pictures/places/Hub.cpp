@@ -3,12 +3,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <map>
 
 #include "content/common/Columns.h"
 #include "content/pictures/Pictures.h"
+#include "content/pictures/places/Landmarks.h"
 #include "content/pictures/places/MovingPicture.h"
 #include "content/pictures/places/Scenery.h"
+#include "content/pictures/places/Street.h"
 
 using namespace art;
 using namespace scenery;
@@ -18,73 +21,111 @@ namespace {
 // The front layer travels 1291 points, the back layer half and the sky a third of that.
 constexpr int frontWidth = 2460, frontHeight = 640, backWidth = 1800, backHeight = 620, skyWidth = 1800,
               skyHeight = 768, mountainsWidth = 1366, mountainsHeight = 420;
-constexpr Color grassTop = 0x8DB455, stone = 0xB8A48E;
+constexpr Color grassTop = 0x8DB455, stone = 0xC2A98C, paving = 0xEBD3A8, haze = 0xC4DCE6;
+
+// Neighbours have clothes, hats and tempers of their own.
+House neighbour(Dice& dice, double distance) {
+    constexpr Color walls[] = {0xF7E6C4, 0xF0C98A, 0xEDB49C, 0xFBF3E0, 0xC9DAD2, 0xE6C2B4},
+                    roofs[] = {0xC9583C, 0xA8485A, 0x3F8F8C, 0xC08040, 0x6F6A9C, 0xD0704A};
+    const auto any = [&](const Color(&colors)[6]) { return colors[static_cast<int>(dice.between(0, 5.99))]; };
+    return {mix(any(walls), haze, distance), mix(any(roofs), haze, distance), mix(0x4A5A78, haze, distance)};
+}
+
+Color foliage(Dice& dice, double distance) {
+    constexpr Color leaves[] = {0x6FA043, 0x5F9148, 0x93B04A, 0xE79AA8};
+    return mix(leaves[static_cast<int>(dice.between(0, 3.99))], haze, distance);
+}
+
+// Houses and trees shoulder to shoulder on a line.
+void row(Canvas& c, double from, double to, double size, double distance, double treesPart, std::uint32_t seed,
+         const std::function<double(double x)>& ground) {
+    Dice dice(seed);
+    for (double x = from; x < to;) {
+        const Point foot{x, ground(x)};
+        const auto own = seed + static_cast<std::uint32_t>(x);
+        if (dice.chance(treesPart)) {
+            tree(c, foot, size * dice.between(0.8, 1.2), foliage(dice, distance), own);
+            x += size * dice.between(0.3, 0.5);
+        } else {
+            house(c, foot, size * dice.between(0.72, 1), size * dice.between(1, 1.4), neighbour(dice, distance), own);
+            x += size * dice.between(0.6, 0.86);
+        }
+    }
+}
+
+void skyLayer(Canvas& c) {
+    sky(c, morning, 290, 3);
+    sunOrMoon(c, {1206, 140}, 46, morning);
+    struct Cloud {
+        double x, y, width;
+    };
+    constexpr Cloud clouds[] = {{90, 150, 240},  {330, 90, 170},  {560, 130, 250},  {760, 80, 130},
+                                {950, 110, 210}, {1400, 90, 170}, {1560, 150, 250}, {1740, 80, 150}};
+    for (const Cloud& one : clouds) cloud(c, {one.x, one.y}, one.width, bone.faded(0.86));
+    c.grain(0.025);
+}
 
 void mountainsLayer(Canvas& c) {
-    mountains(c, mountainsHeight - 130, 250, 340, 0x9FC0D2, 5, bone);
-    sheet(c, ridge(mountainsWidth, mountainsHeight, mountainsHeight - 150, 30, 320, 8), 0xA3CDBE, 8);
+    mountains(c, mountainsHeight - 130, 250, 340, 0x9FC4DC, 5, bone);
+    sheet(c, ridge(mountainsWidth, mountainsHeight, mountainsHeight - 150, 30, 320, 8), 0xA8D0C4, 8);
 }
 
 void lighthouse(Canvas& c, Point foot) {
-    c.glow(foot - Point{0, 150}, 120, 0xFFE9A8);
-    prop(c,
-         polygon(
-             {{foot.x - 24, foot.y}, {foot.x - 15, foot.y - 130}, {foot.x + 15, foot.y - 130}, {foot.x + 24, foot.y}},
-             1),
-         0xEFE0CC, 6);
-    for (const double y : {40.0, 88.0})
-        c.fill(polygon({{foot.x - 21 + y * 0.05, foot.y - y},
-                        {foot.x + 21 - y * 0.05, foot.y - y},
-                        {foot.x + 20 - y * 0.05, foot.y - y - 18},
-                        {foot.x - 20 + y * 0.05, foot.y - y - 18}}),
-               0xDB8468);
-    c.fill(rect(foot.x - 12, foot.y - 160, 24, 30), 0xFFF3C0);
-    prop(c, polygon({{foot.x - 22, foot.y - 158}, {foot.x, foot.y - 186}, {foot.x + 22, foot.y - 158}}, 2), 0xDB8468,
-         2);
-    c.fill(rect(foot.x - 20, foot.y - 134, 40, 6), 0x8A6A62);
-}
-
-// The upper town, pale with distance.
-void backLayer(Canvas& c) {
-    const Color haze = 0xC9DEDC;
-    sheet(c,
-          path("M-40 600 V360 C160 330 260 300 420 250 C560 200 640 170 760 168 C900 168 980 220 1100 260 C1300 320 "
-               "1500 300 1840 350 V600 Z"),
-          mix(0x86B06C, haze, 0.5), 10);
-    c.at({770, 176}, 0.74, [&] { lighthouse(c, {0, 0}); });
-    const Color roofs[] = {0xC4603F, 0x9A5468, 0x3F8F8C, 0xB4784A};
-    int number = 0;
-    for (const auto& [from, to, foot, size] :
-         {std::tuple{560.0, 1000.0, 236.0, 62.0}, {380.0, 1230.0, 306.0, 76.0}, {120.0, 1720.0, 392.0, 92.0}}) {
-        Dice dice(static_cast<std::uint32_t>(foot));
-        for (double x = from; x < to; x += size * dice.between(0.7, 1.25)) {
-            const double part = (x - from) / (to - from), y = foot + 34 * std::abs(2 * part - 1);
-            if (dice.chance(0.24)) {
-                tree(c, {x, y + 4}, size * dice.between(0.9, 1.2), mix(0x6F9A4D, haze, 0.42),
-                     static_cast<std::uint32_t>(x));
-            } else {
-                house(c, {x, y}, size * 0.78, size * dice.between(1.1, 1.5),
-                      {mix(parchment, haze, 0.4), mix(roofs[number++ % 4], haze, 0.42), mix(night, haze, 0.45)},
-                      static_cast<std::uint32_t>(x));
-            }
-        }
-    }
-    sheet(c, ridge(backWidth, backHeight, 440, 16, 300, 4), mix(0x86B06C, haze, 0.32), 10);
-}
-
-// Stones between a grassy edge and the next terrace below.
-void terraceWall(Canvas& c, const Shape& wall, double top, std::uint32_t seed) {
-    sheet(c, wall, stone, 8);
-    c.inside(wall, [&] {
-        Dice dice(seed);
-        for (int row = 0; row < 14; ++row) {
-            for (double x = -20 + (row % 2) * 18; x < frontWidth; x += dice.between(34, 62)) {
-                if (dice.chance(0.5))
-                    c.fill(roundRect(x, top + row * 17, dice.between(26, 44), 12, 4),
-                           (dice.chance(0.5) ? light(stone) : shade(stone)).faded(0.35));
-            }
-        }
+    c.glow(foot - Point{0, 146}, 150, 0xFFE9A8);
+    const Shape shaft = polygon(
+        {{foot.x - 27, foot.y}, {foot.x - 15, foot.y - 130}, {foot.x + 15, foot.y - 130}, {foot.x + 27, foot.y}}, 1);
+    prop(c, shaft, 0xFBEFDC, 6);
+    c.inside(shaft, [&] {
+        for (const double y : {30.0, 70.0, 110.0}) prop(c, rect(foot.x - 40, foot.y - y, 80, 20), 0xDB6A4C, 0);
+        c.fill(rect(foot.x + 5, foot.y - 140, 40, 150), shade(0xDB8468).faded(0.22));
     });
+    c.fill(rect(foot.x - 12, foot.y - 158, 24, 28), 0xFFF3C0);
+    for (const double x : {-12.0, -1.0, 10.0}) c.fill(rect(foot.x + x, foot.y - 158, 2, 28), 0x8A6A62);
+    prop(c, path("M-20 0 C-16 -18 -6 -24 0 -30 C6 -24 16 -18 20 0 Z").moved(foot.x, foot.y - 157), 0xDB6A4C, 2);
+    c.fill(rect(foot.x - 22, foot.y - 133, 44, 6), 0x8A6A62);
+}
+
+// Pennants on a rope that sags.
+void bunting(Canvas& c, Point from, Point to, double sag) {
+    const auto at = [&](double part) { return from + (to - from) * part + Point{0, 4 * sag * part * (1 - part)}; };
+    Shape rope;
+    rope.moveTo(from);
+    for (double part = 0.05; part <= 1.01; part += 0.05) rope.lineTo(at(part));
+    c.stroke(rope, leather.faded(0.6), 1.2);
+    constexpr Color cloths[] = {0xDB6A4C, 0xF0C660, 0x5FA8A4, 0xFBF3E0};
+    const int count = static_cast<int>(std::hypot(to.x - from.x, to.y - from.y) / 13);
+    for (int i = 1; i < count; ++i) {
+        const Point top = at(static_cast<double>(i) / count);
+        c.fill(polygon({top - Point{4.5, 0}, top + Point{4.5, 0}, top + Point{0, 11}}), cloths[i % 4]);
+    }
+}
+
+// The upper town, pale with distance, climbs to the lamp.
+void backLayer(Canvas& c) {
+    constexpr Point lamp{1244, 252};
+    constexpr Air air{morning, 0.3};
+    sheet(
+        c,
+        path(
+            "M-500 600 V370 C-340 350 -180 330 -20 300 C160 260 300 200 410 194 C540 188 640 236 760 286 C920 340 1100 "
+            "340 1400 370 V600 Z")
+            .moved(lamp.x - 410, 0),
+        mix(0x86B06C, haze, 0.5), 10);
+    landmark(c, "clockTower", {lamp.x - 390, 290}, 160, air);
+    landmark(c, "windmill", {lamp.x + 330, 292}, 130, air);
+    lighthouse(c, lamp);
+    struct Row {
+        double reach, foot, size, distance;
+    };
+    for (const Row& one : {Row{260, 240, 44, 0.46}, {440, 284, 56, 0.4}, {760, 344, 70, 0.34}, {1300, 410, 84, 0.28}}) {
+        row(c, std::max(0.0, lamp.x - one.reach), lamp.x + one.reach, one.size, one.distance, 0.3,
+            static_cast<std::uint32_t>(one.foot), [=](double x) {
+                const double part = (x - lamp.x) / one.reach;
+                return one.foot + 40 * part * part;
+            });
+    }
+    for (const double side : {-1.0, 1.0}) bunting(c, lamp + Point{side * 21, -130}, lamp + Point{side * 170, -50}, 14);
+    sheet(c, ridge(backWidth, backHeight, 440, 16, 300, 4), mix(0x86B06C, haze, 0.32), 10);
 }
 
 void steps(Canvas& c, double x, double top, double bottom, double width) {
@@ -103,19 +144,6 @@ void steps(Canvas& c, double x, double top, double bottom, double width) {
                      2),
              0xA08A78, 3);
     }
-}
-
-void streetLamp(Canvas& c, Point foot) {
-    prop(c, rect(foot.x - 2.5, foot.y - 66, 5, 68), 0x4A3A3A, 2);
-    c.glow(foot - Point{0, 74}, 34, energyYellow.faded(0.55));
-    prop(c,
-         polygon({{foot.x - 8, foot.y - 66},
-                  {foot.x - 10, foot.y - 84},
-                  {foot.x + 10, foot.y - 84},
-                  {foot.x + 8, foot.y - 66}},
-                 1),
-         0xFFE9A8, 2);
-    c.fill(polygon({{foot.x - 13, foot.y - 83}, {foot.x, foot.y - 94}, {foot.x + 13, foot.y - 83}}, 1), 0x4A3A3A);
 }
 
 // The ground of the three terraces, which runs softly from building to building.
@@ -149,39 +177,77 @@ private:
     std::map<double, double> heights_[3];
 };
 
-void drawTerrace(Canvas& c, const Terraces& ground, int number) {
-    const Color haze = 0xC9DEDC, grassy = mix(grassTop, haze, 0.12 * number),
-                roofs[] = {0xC4603F, 0x9A5468, 0x3F8F8C, 0xB4784A};
-    Dice dice(40 + number);
-    // Neighbours and trees stand behind the buildings of the terrace.
-    for (double x = dice.between(-10, 40), i = 0; x < frontWidth; x += dice.between(66, 130), ++i) {
-        const Point foot{x, ground.at(number, x) - 16};
-        const auto seed = static_cast<std::uint32_t>(x + number);
-        if (dice.chance(0.5)) {
-            const House look{mix(parchment, haze, 0.22), mix(roofs[seed % 4], haze, 0.24), mix(night, haze, 0.25)};
-            house(c, foot, dice.between(70, 92), dice.between(100, 134), look, seed);
-        } else {
-            tree(c, foot, dice.between(76, 128), mix(dice.chance(0.3) ? Color(0xA8A84A) : moss, haze, 0.16), seed);
+// Signs hang on it, below the feet of their buildings.
+constexpr double wallTop = 9, wallFoot = 54;
+
+void ivy(Canvas& c, Point from, double length, Dice& dice) {
+    constexpr Color leaves = 0x6A9A48;
+    for (double y = 0; y < length; y += 3) {
+        const double reach = 17 * std::pow(1 - y / length, 0.7) + 2;
+        for (int i = 0; i < 3; ++i) {
+            const Point at = from + Point{dice.between(-reach, reach), y};
+            c.fill(ellipse(at, dice.between(3, 4.6), dice.between(2.4, 3.4)),
+                   mix(dice.chance(0.5) ? light(leaves) : shade(leaves), leaves, dice.between(0.2, 0.9)));
         }
     }
-    sheet(c, ground.under(number, -20), grassy, 10);
-    c.fill(ground.under(number, 2), mix(0xE2CBA0, grassy, 0.12));
-    for (double x = 0; x < frontWidth; x += dice.between(26, 90)) {
-        c.fill(grass({x, ground.at(number, x) - 4}, 18, 13, static_cast<std::uint32_t>(x)), shade(grassy));
+}
+
+void terraceWall(Canvas& c, const Terraces& ground, int number) {
+    const Shape wall = ground.under(number, wallTop);
+    c.fill(ground.under(number, wallTop - 5), light(paving));
+    sheet(c, wall, stone, 6);
+    Dice dice(70 + number);
+    c.inside(wall, [&] {
+        for (int layer = 0; layer < 9; ++layer) {
+            for (double x = -20 + dice.between(0, 20); x < frontWidth;) {
+                const double w = dice.between(20, 44), y = ground.at(number, x) + wallTop + 7 + layer * 12;
+                const Color tone = mix(dice.chance(0.5) ? light(stone) : shade(stone), stone, dice.between(0.3, 0.8));
+                c.fill(roundRect(x, y, w - 3, 9.5, 3), tone);
+                x += w;
+            }
+        }
+    });
+    for (double x = dice.between(0, 90); x < frontWidth; x += dice.between(70, 210))
+        ivy(c, {x, ground.at(number, x) + wallTop}, dice.between(16, 40), dice);
+}
+
+void pavement(Canvas& c, const Terraces& ground, int number, const std::vector<Value>& places) {
+    c.fill(ground.under(number, -15), mix(paving, haze, 0.06 * number));
+    Dice dice(90 + number);
+    for (double x = 0; x < frontWidth; x += dice.between(16, 34)) {
+        const double y = ground.at(number, x) - 15 + 7 * dice.between(0, 2.9);
+        c.fill(roundRect(x, y, dice.between(14, 28), 5, 2), shade(paving).faded(0.3));
     }
-    if (number == 0) return;
-    terraceWall(c, ground.under(number, 56), frontHeight - 130 - 146 * number, 70 + number);
+    for (const Value& place : places) {
+        if (place["terrace"].whole() != number) continue;
+        const double x = place["x"].number(), y = ground.at(number, x);
+        for (const double reach : {1.0, 0.9, 0.8})
+            c.fill(ellipse({x + 22, y - 2}, 118 * reach, 9 * reach), night.faded(0.13));
+    }
+}
+
+void drawTerrace(Canvas& c, const Terraces& ground, int number, const std::vector<Value>& places) {
+    const double distance = 0.1 + 0.07 * number;
+    const Color grassy = mix(grassTop, haze, 0.12 * number);
+    const auto above = [&](double by) { return [&, by](double x) { return ground.at(number, x) - by; }; };
+    row(c, -20, frontWidth, 62, distance + 0.12, 0.5, 40 + number, above(34));
+    row(c, -50, frontWidth, 74, distance, 0.5, 50 + number, above(16));
+    sheet(c, ground.under(number, -24), grassy, 8);
+    Dice dice(60 + number);
+    for (double x = 0; x < frontWidth; x += dice.between(18, 70))
+        c.fill(grass({x, ground.at(number, x) - 14}, 18, 13, static_cast<std::uint32_t>(x)), shade(grassy));
+    pavement(c, ground, number, places);
+    terraceWall(c, ground, number);
 }
 
 void frontLayer(Canvas& c, const std::vector<Value>& places) {
     const Terraces ground(places);
     const std::vector<double> stairs[] = {{}, {270, 1230, 2160}, {580, 1530, 1930}};
     for (int number = 2; number >= 0; --number) {
-        drawTerrace(c, ground, number);
-        for (const double x : stairs[number]) steps(c, x, ground.at(number, x) + 30, ground.at(number - 1, x) - 16, 54);
+        drawTerrace(c, ground, number, places);
+        for (const double x : stairs[number]) steps(c, x, ground.at(number, x) + 4, ground.at(number - 1, x) - 16, 54);
     }
-    for (const double x : {250.0, 930.0, 1330.0, 2010.0, 2330.0}) streetLamp(c, {x, ground.at(0, x) - 6});
-    sheet(c, ridge(frontWidth, frontHeight, frontHeight - 36, 7, 260, 3), mix(shade(grassTop), moss, 0.4), 10);
+    c.at({0, frontHeight}, 1, [&] { drawStreet(c, frontWidth, ground.under(0, wallFoot).moved(0, -frontHeight)); });
 }
 
 // A building as it stands, in the middle of a square.
@@ -200,18 +266,7 @@ void addHub(Stock& stock, const std::string& sources) {
     for (const MovingPicture& building : hubBuildings()) {
         if (building.name.starts_with("eff_")) addPortrait(stock, building, building.name.substr(4) + ".png");
     }
-    stock.add(
-        "hub/sky.jpg", skyWidth, skyHeight,
-        [](Canvas& c) {
-            sky(c, morning, 430, 3);
-            sunOrMoon(c, {1240, 150}, 46, morning);
-            Dice dice(5);
-            for (int i = 0; i < 10; ++i)
-                cloud(c, {dice.between(0, skyWidth), dice.between(60, 330)}, dice.between(130, 300),
-                      mix(0xFBE6B8, bone, 0.6).faded(0.85));
-            c.grain(0.025);
-        },
-        2);
+    stock.add("hub/sky.jpg", skyWidth, skyHeight, skyLayer, 2);
     stock.add("hub/mountains.png", mountainsWidth, mountainsHeight, mountainsLayer, 2);
     stock.add(
         "hub/back.png", backWidth, backHeight,

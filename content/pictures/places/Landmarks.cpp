@@ -148,6 +148,49 @@ void statue(const Drawing& d) {
     d.lamp({18, -96}, 4);
 }
 
+void handcart(const Drawing& d) {
+    d.put(limb({44, -40}, {92, -58}, 5, 4), leather, 1);
+    d.post(58, -40, 4, leather);
+    const Color goods[] = {0xE08A3A, 0x7FA84A, 0xC8502E, 0xE3B84A};
+    for (const auto& [x, y, r] : {std::tuple{-38.0, -60.0, 15.0},
+                                  {-12.0, -64.0, 18.0},
+                                  {18.0, -60.0, 14.0},
+                                  {38.0, -58.0, 10.0},
+                                  {4.0, -80.0, 14.0},
+                                  {-24.0, -82.0, 12.0}}) {
+        d.put(ellipse({x, y}, r, r * 0.86), goods[d.any(4) ^ (static_cast<int>(r) & 3)], 1);
+        d.line(Shape().moveTo({x, y - r * 0.8}).lineTo({x + 2, y - r * 1.2}), moss, 3);
+    }
+    d.put(polygon({{-62, -56}, {54, -56}, {44, -24}, {-52, -24}}, 2), wood);
+    d.fill(rect(-60, -52, 112, 4).add(rect(-54, -32, 100, 4)), leather);
+    d.put(ring({-8, -20}, 22, 16), walnut, 1);
+    for (const double turn : {0.0, 45.0, 90.0, 135.0}) d.fill(rect(-9.5, -38, 3, 36).turned(turn, {-8, -20}), walnut);
+    d.put(circle({-8, -20}, 5), brass, 0);
+}
+
+void bench(const Drawing& d) {
+    for (const double x : {-64.0, 64.0}) {
+        d.put(limb({x, 0}, {x, -92}, 7, 6), 0x4A4A52, 1);
+        d.put(limb({x * 0.92, 0}, {x * 0.92, -42}, 7, 7), 0x4A4A52, 1);
+    }
+    for (const double y : {-90.0, -70.0}) d.put(roundRect(-74, y, 148, 13, 4), wood, 2);
+    d.put(roundRect(-78, -48, 156, 13, 4), light(wood), 4);
+}
+
+void flowerTub(const Drawing& d) {
+    Dice dice(d.seed);
+    const Color flowers[] = {rose, gold, bone, 0x9A6AC0};
+    d.put(blob({{-46, -48}, {-40, -78}, {-14, -96}, {14, -94}, {42, -76}, {46, -48}, {0, -36}}), 0x5F9148, 2);
+    const int kind = d.any(4);
+    for (int i = 0; i < 16; ++i) {
+        const Point at{dice.between(-38, 38), dice.between(-88, -48)};
+        d.put(circle(at, 7), flowers[i % 3 ? kind : (kind + 1) % 4], 0);
+        d.fill(circle(at, 2.4), gold);
+    }
+    d.put(polygon({{-44, -46}, {44, -46}, {34, 2}, {-34, 2}}, 3), wood);
+    d.fill(rect(-42, -38, 84, 6).add(rect(-36, -12, 72, 6)), iron);
+}
+
 // ---- Gates and walls
 
 void tower(const Drawing& d) {
@@ -530,6 +573,9 @@ const std::map<std::string_view, Draw> landmarks = {
     {"fountain", fountain},
     {"clockTower", clockTower},
     {"statue", statue},
+    {"handcart", handcart},
+    {"bench", bench},
+    {"flowerTub", flowerTub},
     {"tower", tower},
     {"gate", gate},
     {"catapult", catapult},

@@ -19,3 +19,18 @@ void MovingPicture::draw(Canvas& canvas) const {
     canvas.line = lineWidth;
     for (const MovingPart& part : parts) part.draw(canvas);
 }
+
+MovingPart smoke(std::string name, Point from, double size) {
+    return {std::move(name), Motion::Smoke, from, {from.x - size, from.y - size, 2 * size, 2 * size}, [=](Canvas& c) {
+                c.fill(circle(from, size * 0.5)
+                           .add(circle(from + Point{size * 0.4, -size * 0.2}, size * 0.38))
+                           .add(circle(from + Point{-size * 0.36, -size * 0.1}, size * 0.34)),
+                       bone.faded(0.75));
+            }};
+}
+
+MovingPart glow(std::string name, Point at, double radius, Color color) {
+    return {std::move(name), Motion::Glow, at, {at.x - radius, at.y - radius, 2 * radius, 2 * radius}, [=](Canvas& c) {
+                c.glow(at, radius, color.faded(0.6));
+            }};
+}

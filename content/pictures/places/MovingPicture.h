@@ -33,6 +33,9 @@ struct MovingPicture {
     void draw(art::Canvas& canvas) const;
 };
 
+MovingPart smoke(std::string name, art::Point from, double size = 26);
+MovingPart glow(std::string name, art::Point at, double radius, art::Color color = 0xFFDC7A);
+
 // The buildings of the hub. Each tells its purpose by its shape and by the thing on its roof or sign. The ground
 // is at y = 0, the middle at x = 0.
 const std::vector<MovingPicture>& hubBuildings();

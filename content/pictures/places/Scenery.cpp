@@ -221,47 +221,166 @@ Shape skyline(double from, double to, double foot, double height, std::uint32_t 
     return shape;
 }
 
+namespace {
+
+void pane(Canvas& c, Point at, double size, const House& look, Dice& dice) {
+    if (look.isLit) c.glow(at, size * 2.4, look.window.faded(0.5));
+    const Shape opening = roundRect(at.x - size / 2, at.y - size * 0.65, size, size * 1.3, size * 0.22);
+    const Color frame = light(look.wall);
+    c.stroke(opening, frame, size * 0.3);
+    c.fill(opening, look.window);
+    c.fill(rect(at.x - size * 0.06, at.y - size * 0.65, size * 0.12, size * 1.3)
+               .add(rect(at.x - size / 2, at.y - size * 0.12, size, size * 0.12)),
+           frame);
+    const double extra = dice.between(0, 1);
+    if (extra < 0.4) {
+        const Shape shutter = rect(at.x - size * 0.98, at.y - size * 0.68, size * 0.36, size * 1.36);
+        c.fill(Shape(shutter).add(shutter.moved(size * 1.6, 0)), mix(look.roof, look.wall, 0.25));
+    } else if (extra < 0.62) {
+        c.fill(rect(at.x - size * 0.7, at.y + size * 0.7, size * 1.4, size * 0.3), mix(look.wall, leather, 0.7));
+        for (const double x : {-0.45, -0.1, 0.25, 0.5})
+            c.fill(circle(at + Point{x * size, size * 0.62}, size * 0.2),
+                   mix(x < 0 ? Color(rose) : Color(gold), look.wall, 0.3));
+    }
+}
+
+// Windows in rows, and a door in the lowest.
+void facade(Canvas& c, const Box& wall, int columns, int storeys, const House& look, Dice& dice) {
+    const double row = wall.height / storeys, column = wall.width / columns, size = std::min(column * 0.4, row * 0.42),
+                 beamWidth = size * 0.22;
+    const Color beam = mix(look.wall, leather, 0.55);
+    const int doorColumn = static_cast<int>(dice.between(0, columns));
+    const bool isTimbered = dice.chance(0.5);
+    if (isTimbered) {
+        for (int i = 0; i <= columns; ++i)
+            c.fill(rect(wall.x + (wall.width - beamWidth) * i / columns, wall.y, beamWidth, wall.height), beam);
+    }
+    for (int storey = 0; storey < storeys; ++storey) {
+        const double top = wall.y + row * storey;
+        if (storey || isTimbered) c.fill(rect(wall.x, top, wall.width, beamWidth), beam);
+        for (int i = 0; i < columns; ++i) {
+            const double x = wall.x + column * (i + 0.5);
+            if (storey < storeys - 1 || i != doorColumn) {
+                pane(c, {x, top + row * 0.52}, size, look, dice);
+                continue;
+            }
+            const double doorHeight = row * 0.76, foot = wall.y + wall.height;
+            const Shape leaf = roundRect(x - size * 0.6, foot - doorHeight, size * 1.2, doorHeight * 1.4, size * 0.6);
+            c.inside(rect(wall.x, top, wall.width, row), [&] {
+                c.stroke(leaf, light(look.wall), size * 0.3);
+                c.fill(leaf, mix(beam, look.roof, 0.5));
+            });
+        }
+    }
+    // The eaves keep the sun off.
+    c.fill(rect(wall.x, wall.y, wall.width, row * 0.2), shade(shade(look.wall)).faded(0.4));
+}
+
+Shape upright(const Box& wall) { return rect(wall.x, wall.y, wall.width, wall.height + 3); }
+
+void chimney(Canvas& c, Point foot, double w, double h, const House& look) {
+    prop(c, rect(foot.x - w / 2, foot.y - h, w, h), mix(look.wall, leather, 0.45), 0);
+    c.fill(rect(foot.x - w * 0.7, foot.y - h, w * 1.4, h * 0.14), mix(look.wall, leather, 0.7));
+}
+
+// Rows of tiles between the ridge and the eaves.
+void tiles(Canvas& c, const Shape& roof, const Color& color, double top, double bottom) {
+    const Box box = roof.box();
+    c.inside(roof, [&] {
+        for (int row = 1; row < 5; ++row) {
+            const double y = top + (bottom - top) * row / 5;
+            c.fill(rect(box.x, y, box.width, (bottom - top) * 0.035), shade(color).faded(0.8));
+        }
+    });
+}
+
+// The ridge runs along the street.
+void broadHouse(Canvas& c, Point foot, double w, double h, const House& look, Dice& dice) {
+    const double eaves = h * dice.between(0.52, 0.62), lean = w * dice.between(-0.04, 0.04);
+    const Box wall{foot.x - w / 2, foot.y - eaves, w, eaves};
+    chimney(c, {foot.x + w * dice.between(-0.3, 0.3), wall.y}, w * 0.13, h - eaves + h * 0.08, look);
+    prop(c, upright(wall), look.wall, 6);
+    facade(c, wall, 3, 2, look, dice);
+    const double ridge = foot.y - h * 0.97, left = wall.x - w * 0.09, right = wall.x + w * 1.09;
+    const Shape roof = polygon({{left, wall.y + h * 0.03},
+                                {left + w * 0.2 + lean, ridge},
+                                {right - w * 0.2 + lean, ridge},
+                                {right, wall.y + h * 0.03}},
+                               w * 0.03);
+    prop(c, roof, look.roof, 4);
+    tiles(c, roof, look.roof, ridge, wall.y);
+    if (dice.chance(0.4)) return;
+    const Point dormer{foot.x + w * dice.between(-0.16, 0.16), wall.y - h * 0.06};
+    const double size = w * 0.26;
+    prop(c, rect(dormer.x - size / 2, dormer.y - size * 0.7, size, size * 0.8), look.wall, 2);
+    pane(c, dormer - Point{0, size * 0.3}, size * 0.34, look, dice);
+    prop(c,
+         polygon({{dormer.x - size * 0.72, dormer.y - size * 0.62},
+                  {dormer.x, dormer.y - size * 1.25},
+                  {dormer.x + size * 0.72, dormer.y - size * 0.62}},
+                 1),
+         light(look.roof), 2);
+}
+
+// The gable looks at the street.
+void gabledHouse(Canvas& c, Point foot, double w, double h, const House& look, Dice& dice) {
+    w *= 0.86;
+    const double eaves = h * dice.between(0.54, 0.64), thick = w * 0.1;
+    const Box wall{foot.x - w / 2, foot.y - eaves, w, eaves};
+    const Point top{foot.x, foot.y - h};
+    chimney(c, {foot.x + w * 0.26, wall.y}, w * 0.14, (h - eaves) * 0.8, look);
+    prop(c,
+         polygon({{wall.x, foot.y + 3},
+                  {wall.x, wall.y},
+                  {top.x, top.y + thick},
+                  {wall.x + w, wall.y},
+                  {wall.x + w, foot.y + 3}}),
+         look.wall, 6);
+    facade(c, wall, 2, 2, look, dice);
+    pane(c, {top.x, wall.y - (h - eaves) * 0.24}, w * 0.15, look, dice);
+    const double reach = w * 0.64, low = wall.y + h * 0.05;
+    const auto slope = [&](double side) {
+        return polygon({{top.x, top.y - thick * 0.4},
+                        {top.x + side * reach, low - thick * 0.2},
+                        {top.x + side * reach * 0.94, low + thick},
+                        {top.x, top.y + thick * 1.3}},
+                       1);
+    };
+    prop(c, slope(1), shade(look.roof), 3);
+    prop(c, slope(-1), light(look.roof), 3);
+}
+
+// Narrow, under a steep roof, with a shed at its side.
+void towerHouse(Canvas& c, Point foot, double w, double h, const House& look, Dice& dice) {
+    const double side = dice.chance(0.5) ? 1 : -1, narrow = w * 0.56, eaves = h * 0.76;
+    const Point middle{foot.x - side * w * 0.2, foot.y};
+    const Box shed{foot.x + side * w * 0.26 - w * 0.26, foot.y - h * 0.34, w * 0.52, h * 0.34};
+    prop(c, upright(shed), mix(look.wall, leather, 0.14), 4);
+    facade(c, shed, 2, 1, look, dice);
+    const Shape lower = polygon({{shed.x - w * 0.04, shed.y + h * 0.02},
+                                 {shed.x + w * 0.04, shed.y - h * 0.14},
+                                 {shed.x + w * 0.48, shed.y - h * 0.14},
+                                 {shed.x + w * 0.57, shed.y + h * 0.02}},
+                                1);
+    prop(c, lower, shade(look.roof), 3);
+    const Box wall{middle.x - narrow / 2, foot.y - eaves, narrow, eaves};
+    prop(c, upright(wall), look.wall, 6);
+    facade(c, wall, 1, 3, look, dice);
+    const Shape roof = polygon({{wall.x - narrow * 0.16, wall.y + h * 0.03},
+                                {middle.x, foot.y - h * 1.12},
+                                {wall.x + narrow * 1.16, wall.y + h * 0.03}},
+                               1);
+    prop(c, roof, look.roof, 4);
+    tiles(c, roof, look.roof, foot.y - h * 1.12, wall.y);
+    c.fill(rect(middle.x - 0.6, foot.y - h * 1.19, 1.2, h * 0.08), mix(look.wall, ink, 0.5));
+}
+
+}  // namespace
+
 void house(Canvas& c, Point foot, double w, double h, const House& look, std::uint32_t seed) {
     Dice dice(seed);
-    const double eaves = foot.y - h * dice.between(0.5, 0.62), lean = w * dice.between(-0.05, 0.05),
-                 left = foot.x - w / 2, right = foot.x + w / 2;
-    if (dice.chance(0.6))
-        prop(c,
-             polygon({{left + w * 0.14, eaves},
-                      {left + w * 0.14, foot.y - h * 0.96},
-                      {left + w * 0.3, foot.y - h * 0.96},
-                      {left + w * 0.3, eaves}},
-                     1),
-             mix(look.wall, leather, 0.5), 0);
-    prop(c,
-         polygon({{left, foot.y + 3}, {left - lean * 0.4, eaves}, {right - lean * 0.4, eaves}, {right, foot.y + 3}}, 1),
-         look.wall, 6);
-    const Color beam = mix(look.wall, leather, 0.6);
-    for (const double x : {0.03, 0.5, 0.97})
-        c.fill(rect(left + w * x - w * 0.02, eaves, w * 0.04, foot.y - eaves), beam);
-    c.fill(rect(left, eaves + (foot.y - eaves) * 0.46, w, w * 0.04), beam);
-    const double size = w * 0.15;
-    const auto window = [&](double x, double y) {
-        if (look.isLit) c.glow({x, y}, size * 2.4, look.window.faded(0.5));
-        c.fill(roundRect(x - size / 2, y - size * 0.65, size, size * 1.3, size * 0.25), look.window);
-        c.fill(rect(x - size * 0.06, y - size * 0.65, size * 0.12, size * 1.3), beam);
-    };
-    for (const double x : {0.26, 0.74}) window(left + w * x, eaves + (foot.y - eaves) * 0.24);
-    window(left + w * 0.74, eaves + (foot.y - eaves) * 0.72);
-    c.fill(roundRect(left + w * 0.15, foot.y - (foot.y - eaves) * 0.42, w * 0.2, (foot.y - eaves) * 0.42 + 2, w * 0.08),
-           mix(beam, ink, 0.35));
-    const Point top{foot.x + lean * 2, foot.y - h};
-    prop(c,
-         polygon({{left - w * 0.11, eaves + h * 0.03},
-                  {top.x - w * 0.1, top.y},
-                  {top.x + w * 0.1, top.y},
-                  {right + w * 0.11, eaves + h * 0.03}},
-                 w * 0.04),
-         look.roof, 4);
-    for (int row = 1; row < 4; ++row) {
-        const double y = top.y + (eaves - top.y) * row / 4, half = w * (0.1 + 0.5 * row / 4);
-        c.fill(rect(top.x - half + (foot.x - top.x) * row / 4, y, 2 * half, h * 0.012), shade(look.roof).faded(0.8));
-    }
+    constexpr decltype(&broadHouse) forms[] = {broadHouse, gabledHouse, towerHouse, gabledHouse, broadHouse};
+    forms[static_cast<std::size_t>(dice.between(0, std::size(forms)))](c, foot, w, h, look, dice);
 }
 
 void tree(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
