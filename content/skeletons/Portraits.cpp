@@ -1,5 +1,7 @@
 #include "content/skeletons/Portraits.h"
 
+#include <cairo.h>
+
 #include <algorithm>
 #include <map>
 #include <stdexcept>
@@ -51,10 +53,54 @@ void drawPortrait(Canvas& canvas, const Sitter& sitter) {
     drawFigure(canvas, sitter, {side / 2, side * 0.52}, side / sitter.view.height);
 }
 
-// Down to the waist, fading below.
+// Around all that has a body: shadows and glows do not count.
+Box solidBox(const Sitter& sitter) {
+    constexpr int side = 400;
+    Canvas probe(side, side, 1);
+    drawFigure(probe, sitter, {side / 2.0, side / 2.0}, 1);
+    cairo_surface_t* picture = probe.finished();
+    const unsigned char* pixels = cairo_image_surface_get_data(picture);
+    const int stride = cairo_image_surface_get_stride(picture);
+    int left = side, top = side, right = 0, bottom = 0;
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) {
+            if (pixels[y * stride + 4 * x + 3] < 230) continue;
+            left = std::min(left, x);
+            right = std::max(right, x);
+            top = std::min(top, y);
+            bottom = std::max(bottom, y);
+        }
+    }
+    cairo_surface_destroy(picture);
+    return {left - side / 2.0, top - side / 2.0, double(right - left), double(bottom - top)};
+}
+
+// What lies before the first point is gone, what lies behind the second one stays.
+void fadeIn(Canvas& canvas, Point from, Point to) {
+    cairo_pattern_t* mask = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
+    cairo_pattern_add_color_stop_rgba(mask, 0, 0, 0, 0, 0);
+    cairo_pattern_add_color_stop_rgba(mask, 1, 0, 0, 0, 1);
+    cairo_save(canvas.cairo());
+    cairo_set_operator(canvas.cairo(), CAIRO_OPERATOR_DEST_IN);
+    cairo_set_source(canvas.cairo(), mask);
+    cairo_paint(canvas.cairo());
+    cairo_restore(canvas.cairo());
+    cairo_pattern_destroy(mask);
+}
+
+// Hats and tools stay inside the picture. It stands at the edge of the screen, which may hide a tail, and behind the
+// words, which hide the feet.
 void drawSpeaker(Canvas& canvas, const Sitter& sitter) {
-    const double scale = canvas.height() / (sitter.view.height * 1.5);
-    drawFigure(canvas, sitter, {canvas.width() / 2.0, canvas.height() * 0.44}, scale);
+    constexpr double rim = 10, shownPart = 0.8;
+    const double width = canvas.width(), height = canvas.height();
+    const Box body = solidBox(sitter);
+    const double scale = std::min(height / (sitter.view.height * 1.5), (width - rim) / (body.width * shownPart));
+    const Point middle{std::min(width / 2, width - rim - (body.x + body.width) * scale),
+                       std::max({height * 0.44, rim - body.y * scale, height - (body.y + body.height) * scale})};
+    drawFigure(canvas, sitter, middle, scale);
+    // The light of lamps ends softly.
+    fadeIn(canvas, {0, 0}, {0, rim});
+    fadeIn(canvas, {width, 0}, {width - rim, 0});
 }
 
 void drawCard(Canvas& canvas, const Sitter& sitter) {

@@ -60,8 +60,8 @@ void gem(Canvas& c, const Tint& t) {
 void finger(Canvas& c, const Tint& t) {
     const Color skin = t.first(0xF3CDA2);
     cutout()
-        .add(limb({70, 70}, {92, 92}, 30, 38), teal)
-        .add(limb({64, 64}, {74, 74}, 40, 42), bone)
+        .add(limb({66, 66}, {80, 80}, 28, 28), teal)
+        .add(limb({62, 62}, {69, 69}, 38, 38), bone)
         .add(limb({18, 14}, {50, 46}, 17, 22).add(ellipse({58, 56}, 23, 21)), skin)
         .draw(c);
     c.stroke(path("M62 38 Q74 40 78 52 M50 66 Q54 76 64 78 M46 56 Q40 64 44 72"), shade(skin), 3);

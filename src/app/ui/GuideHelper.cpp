@@ -122,6 +122,7 @@ void GuideClickAtPosLayer::say(std::optional<std::string> desp, std::function<vo
     callback_ = std::move(callback);
     if (panel_) panel_->setVisible(false);
     panel_ = nullptr;
+    letHostSpeak();
     if (desp_ && options_.ani) {
         slide_ = 1;
         run(easeBackOut(progress(0.4, [this](double part) { slide_ = 1 - static_cast<float>(part); })));
@@ -172,6 +173,8 @@ void GuideClickAtPosLayer::speak() {
     if (!panel_ || !words) return;
     panel_->setVisible(true);
     replaceWithSkeleton(owner_.node(left ? "npcLeft" : "npcRight"), "guideNpc");
+    host_ = findShown(*director.runningScene(), "host");
+    if (host_) host_->setVisible(false);
 
     words->setText(*desp_);
     const Node* bubble = owner_.node("talkBg");
@@ -181,6 +184,11 @@ void GuideClickAtPosLayer::speak() {
         words->setStyle(style);
         if (words->contentSize().height <= room) break;
     }
+}
+
+void GuideClickAtPosLayer::letHostSpeak() {
+    if (host_) host_->setVisible(true);
+    host_ = nullptr;
 }
 
 Vec2 GuideClickAtPosLayer::panelPlace() const {

@@ -34,6 +34,7 @@ public:
     void updateGuideGesturePos(Vec2 point, std::optional<std::string> desp, std::function<void()> callback);
     void follow(Node& control, std::optional<std::string> desp, std::function<void()> callback);
     bool isAt(const Node* control) const { return control_.get() == control; }
+    void onExit() override { letHostSpeak(); }
 
 private:
     bool touch(Vec2 point);
@@ -42,6 +43,7 @@ private:
     void rise();
     void place();
     void speak();
+    void letHostSpeak();
     Vec2 panelPlace() const;
 
     GuideOptions options_;
@@ -57,6 +59,8 @@ private:
     bool follows_ = false, stands_ = false;
     // The one in use, and how much of its way in is left.
     Node* panel_ = nullptr;
+    // Whoever keeps the room, in the layout's "host", steps back while the guide speaks.
+    Weak<Node> host_;
     float slide_ = 0;
     double time_ = 0;
 };

@@ -92,7 +92,7 @@ EnchantLayer::EnchantLayer(bool isGuide) : Window("EnchantLayer") {
     onTap("oneKeyEnchantItem", &EnchantLayer::oneKeyEnchantItemHandler);
     observe(NOTI_GOLD, [this](const GoldChange&) { updatePriceInfo(); });
     observe(NOTI_DIAMOND, &EnchantLayer::updatePriceInfo);
-    replaceWithSkeleton(owner.node("smith"), "guideNpc");
+    replaceWithSkeleton(owner.node("smith"), "guideSmith");
     showTip("enchance.welcomeTip");
     if (isGuide) GuideHelper::introduce("guide.enhanceTip");
 }

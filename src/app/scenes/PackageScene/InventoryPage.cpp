@@ -16,7 +16,7 @@ constexpr Size cellSize{104, 100};
 
 InventoryPage::InventoryPage(std::string_view layout, std::span<const InventoryTab> tabs)
     : MenuPage(layout), tabs_(tabs) {
-    replaceWithSkeleton(owner.node("host"), "guideNpc");
+    replaceWithSkeleton(owner.node("keeper"), "guideKeeper");
     list_ = showGrid(
         owner.node("tableViewRect"), cellSize, [this] { return static_cast<int>(items_.size()); },
         [this](int index, Node& cell) { fill(index, cell); });
