@@ -2,6 +2,7 @@
 // Every file of this folder draws one kind of picture and adds it to the stock.
 
 #include <string>
+#include <string_view>
 
 #include "content/common/Stock.h"
 
@@ -24,5 +25,7 @@ void addHub(art::Stock& stock, const std::string& sources);
 void addLogin(art::Stock& stock);
 void addMaps(art::Stock& stock, const std::string& sources);
 
+// The place of a fight; `name` as in places/battlefields.txt.
+void drawBattlefield(art::Canvas& canvas, const std::string& sources, std::string_view name);
 // An object on a piece of land, as it stands on maps.
 void drawStageSign(art::Canvas& canvas, double size, const std::string& object, art::Color land);

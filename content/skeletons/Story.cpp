@@ -5,7 +5,8 @@
 #include <stdexcept>
 
 #include "content/common/Columns.h"
-#include "content/pictures/places/Scenery.h"
+#include "content/pictures/Pictures.h"
+#include "content/pictures/places/Landmarks.h"
 #include "content/skeletons/Portraits.h"
 
 using namespace art;
@@ -39,18 +40,36 @@ void drawActor(Canvas& c, const std::vector<Skeleton>& figures, const std::strin
     }
 }
 
+// "bbg_lamp_gate@500,100*1.8": a battlefield from this corner on, so many times as large.
+void drawBoardPlace(Canvas& c, const std::string& sources, const std::string& text) {
+    char name[48];
+    double x = 0, y = 0, size = 1;
+    if (std::sscanf(text.c_str(), "%47[^@]@%lf,%lf*%lf", name, &x, &y, &size) != 4)
+        throw std::runtime_error("story.txt: battlefield@x,y*size expected instead of " + text);
+    c.at({-x * size, -y * size}, size, [&] { drawBattlefield(c, sources, name); });
+}
+
 void foggyStreet(Canvas& c) {
+    constexpr double horizon = 452;
     sky(c, nightfall, 400, 12);
     stars(c, 240, 70, 3);
-    sunOrMoon(c, {860, 110}, 44, nightfall);
-    sheet(c, skyline(-40, width + 40, 430, 120, 4), 0x48507E, 8);
-    const Color roofs[] = {0x7A4458, 0x34566E, 0x6A4A44};
-    for (int i = 0; i < 8; ++i) {
-        const double x = i < 4 ? 30.0 + 92 * i : 830.0 + 92 * (i - 4);
-        house(c, {x, 478}, 88, 150 + 16.0 * (i % 3), {0x6A6888, roofs[i % 3], nightfall.lamp, i % 3 != 1}, 40 + i);
-    }
-    for (int i = 0; i < 3; ++i) c.fill(ridge(width, height, 430 + 26 * i, 14, 260, 20 + i), Color(0x8088B4).faded(0.3));
-    floor(c, Floor::Cobbles, 478, 0x6A6C92, 0x7A80A8, 4);
+    sunOrMoon(c, {560, 120}, 46, nightfall);
+    const Air far{nightfall, 0.45}, near{nightfall, 0.12};
+    sheet(c, skyline(-40, width + 40, horizon, 170, 4), 0x48507E, 8);
+    for (const auto& [x, height] : {std::pair{330.0, 190.0}, {450.0, 160.0}, {700.0, 170.0}, {820.0, 200.0}})
+        landmark(c, "house", {x, horizon}, height, far, static_cast<std::uint32_t>(x));
+    const auto fog = [&](double top, std::uint32_t seed) {
+        c.fill(ridge(width, height, top, 16, 260, seed), {0, top - 20}, Color(0x9AA2CC, 0.55), {0, top + 130},
+               Color(0x9AA2CC, 0));
+    };
+    fog(horizon - 60, 20);
+    floor(c, Floor::Cobbles, horizon, 0x5E608A, 0x7A80A8, 4);
+    // The street runs between them.
+    for (const auto& [x, height] : {std::pair{60.0, 380.0}, {250.0, 320.0}, {905.0, 320.0}, {1090.0, 390.0}})
+        landmark(c, "house", {x, horizon + 26}, height, near, static_cast<std::uint32_t>(x + 3));
+    for (const double x : {386.0, 770.0}) landmark(c, "lampPost", {x, horizon + 34}, 230, near);
+    fog(horizon + 10, 21);
+    fog(horizon + 70, 24);
     c.grain(0.03);
 }
 
@@ -97,7 +116,11 @@ void firework(Canvas& c, int frame) {
 void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::string& folder) {
     stock.add("guide_story/bg.png", width, height, foggyStreet, 2);
     for (const Value& row : readColumns(folder + "/story.txt")) {
-        const std::string board = row["board"].text(), actors = row["figures"].text();
+        const std::string board = row["board"].text(), place = row["place"].text(), actors = row["figures"].text();
+        if (!place.empty())
+            stock.add(
+                "guide_story/" + board + "/" + board + "_bg.jpg", width, height,
+                [sources = folder + "/../pictures", place](Canvas& c) { drawBoardPlace(c, sources, place); }, 2);
         stock.add(
             "guide_story/" + board + "/" + board + "_body.png", width, height,
             [&figures, actors](Canvas& c) {
@@ -122,7 +145,8 @@ void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::str
         stock.add(
             "guide_story/2_2/2_2_eff0" + std::to_string(number) + ".png", 720, 720,
             [color = color](Canvas& c) {
-                c.rays({360, 360}, 360, 12, color);
+                c.glow({360, 360}, 356, color.faded(0.8));
+                c.rays({360, 360}, 350, 12, light(color));
                 c.glow({360, 360}, 230, light(color));
             },
             2);

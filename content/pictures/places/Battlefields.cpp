@@ -343,6 +343,15 @@ struct Place {
     std::vector<Thing> things, edge;
 };
 
+Place placeOf(const Value& row) {
+    return {{*named(lights, row, "light"), colorNamed(row["ground"].text()),
+             static_cast<std::uint32_t>(row["seed"].integer())},
+            named(backdrops, row, "backdrop"),
+            named(floors, row, "floor"),
+            thingsOf(row, "things"),
+            thingsOf(row, "edge")};
+}
+
 void drawPlace(Canvas& c, const Place& place) {
     const Field& f = place.field;
     sky(c, f.light, horizon, f.seed);
@@ -367,15 +376,17 @@ void drawPlace(Canvas& c, const Place& place) {
 
 }  // namespace
 
+void drawBattlefield(Canvas& canvas, const std::string& sources, std::string_view name) {
+    const std::vector<Value> rows = readColumns(sources + "/places/battlefields.txt");
+    const auto found = std::ranges::find_if(rows, [&](const Value& row) { return row["name"].text() == name; });
+    if (found == rows.end()) throw std::runtime_error("no battlefield is called " + std::string(name));
+    drawPlace(canvas, placeOf(*found));
+}
+
 void addBattlefields(Stock& stock, const std::string& sources) {
     for (const Value& row : readColumns(sources + "/places/battlefields.txt")) {
-        const Place place{{*named(lights, row, "light"), colorNamed(row["ground"].text()),
-                           static_cast<std::uint32_t>(row["seed"].integer())},
-                          named(backdrops, row, "backdrop"),
-                          named(floors, row, "floor"),
-                          thingsOf(row, "things"),
-                          thingsOf(row, "edge")};
         stock.add(
-            "battle_bg/" + row["name"].text() + ".jpg", width, height, [place](Canvas& c) { drawPlace(c, place); }, 2);
+            "battle_bg/" + row["name"].text() + ".jpg", width, height,
+            [place = placeOf(row)](Canvas& c) { drawPlace(c, place); }, 2);
     }
 }

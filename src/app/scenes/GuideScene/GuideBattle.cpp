@@ -122,6 +122,10 @@ std::vector<std::vector<ed::ExtraData>> startValues(const std::vector<ed::HeroFi
     return {wave};
 }
 
+// Where the picture before each fight shows its fighters.
+constexpr const char* places[] = {"battle_bg/bbg_lamp_adventure.jpg", "battle_bg/bbg_teahouse_gate.jpg",
+                                  "battle_bg/bbg_lamp_gate.jpg"};
+
 }  // namespace
 
 void enterGuideBattle(int number) {
@@ -133,7 +137,7 @@ void enterGuideBattle(int number) {
                                      {"waves", 1},
                                      {"teach", true},
                                      {"mp_bonus", 0.5},
-                                     {"battleBg", Value::list({"battle_bg/bbg_lamp_adventure.jpg"})}});
+                                     {"battleBg", Value::list({places[number - 1]})}});
     battleEngine.random.srand(seed);
     enterFight(std::move(fight), makeController(number));
 }
