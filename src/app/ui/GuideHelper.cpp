@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr float largestText = 30, smallestText = 16, circleRadius = 50, largestCut = 60;
+constexpr float largestText = 30, smallestText = 16, circleRadius = 50, largestCut = 20;
+constexpr float largestBubble = 200, smallestBubble = 96, bubbleRim = 44;
 constexpr double bobSeconds = 0.6;
 
 Node* load(Node& parent, std::string_view layout, Owner& owner) {
@@ -177,13 +178,16 @@ void GuideClickAtPosLayer::speak() {
     if (host_) host_->setVisible(false);
 
     words->setText(*desp_);
-    const Node* bubble = owner_.node("talkBg");
-    const float room = bubble ? 0.8f * bubble->contentSize().height : 1e6f;
+    Node* bubble = owner_.node(left ? "bubbleLeft" : "bubbleRight");
     TextStyle style = words->style();
     for (style.size = largestText; style.size >= smallestText; --style.size) {
         words->setStyle(style);
-        if (words->contentSize().height <= room) break;
+        if (words->contentSize().height <= largestBubble - bubbleRim) break;
     }
+    // No larger than its words; its upper edge stays beside the guide's face.
+    const float height = std::clamp(words->contentSize().height + bubbleRim, smallestBubble, largestBubble);
+    bubble->setContentSize({bubble->contentSize().width, height});
+    words->setPosition(words->position().x, bubble->position().y - height / 2);
 }
 
 void GuideClickAtPosLayer::letHostSpeak() {
