@@ -130,22 +130,24 @@ struct Chest {
 
 Chest chest(Effect& e, const ChestLook& look, double size, Point at = {}) {
     Chest parts;
-    parts.rays = e.drawn({-90 * size, -90 * size, 180 * size, 180 * size},
-                         [=](Canvas& c) {
-                             c.rays({0, 0}, 88 * size, 14, look.light.faded(0.9));
-                             c.glow({0, 0}, 70 * size, mix(look.light, bone, 0.5));
-                         },
-                         at + Point{0, -44 * size});
+    parts.rays = e.drawn(
+        {-90 * size, -90 * size, 180 * size, 180 * size},
+        [=](Canvas& c) {
+            c.rays({0, 0}, 88 * size, 14, look.light.faded(0.9));
+            c.glow({0, 0}, 70 * size, mix(look.light, bone, 0.5));
+        },
+        at + Point{0, -44 * size});
     parts.whole = e.pin(at);
     // The lid turns about its hinge.
     constexpr Point feet{50, 90}, hinge{50, 47};
     const auto part = [&](const char* object, const Box& box, Point joint) {
         const Point corner = (Point{0, 0} - joint) * size;
-        return e.drawn({corner.x + box.x * size, corner.y + box.y * size, box.width * size, box.height * size},
-                       [=](Canvas& c) {
-                           c.in({corner.x, corner.y, 100 * size, 100 * size}, [&] { drawObject(c, object, look.tint); });
-                       },
-                       (joint - feet) * size, 0, parts.whole);
+        return e.drawn(
+            {corner.x + box.x * size, corner.y + box.y * size, box.width * size, box.height * size},
+            [=](Canvas& c) {
+                c.in({corner.x, corner.y, 100 * size, 100 * size}, [&] { drawObject(c, object, look.tint); });
+            },
+            (joint - feet) * size, 0, parts.whole);
     };
     parts.openLid = part("chestOpenLid", {6, 0, 88, 46}, hinge);
     parts.inside = part("treasure", {6, 0, 88, 86}, hinge);
@@ -201,9 +203,7 @@ void shower(Effect& e, Point from, Color color, double begin, double seconds) {
     for (int i = 0; i < count; ++i) {
         const double side = std::fmod(i * 0.618, 1.0) * 2 - 1, height = 190 + 170 * std::fmod(i * 0.387, 1.0);
         const double start = begin + seconds * 0.2 * std::fmod(i * 0.271, 1.0), end = begin + seconds;
-        const auto draw = [=](Canvas& c) {
-            c.in({-17, -17, 34, 34}, [&] { drawObject(c, "coin"); });
-        };
+        const auto draw = [=](Canvas& c) { c.in({-17, -17, 34, 34}, [&] { drawObject(c, "coin"); }); };
         const int piece = i % 3 ? e.flat(spark.scaled(1.5 + 0.4 * (i % 4), {0, 0}), i % 2 ? Color(bone) : color, from)
                                 : e.drawn({-18, -18, 36, 36}, draw, from);
         e.move(piece, "x", {{start, 0}, {end, 330 * side}});
@@ -645,7 +645,7 @@ std::vector<Skeleton> interfaceEffects() {
         drawnChest("SoulBox", soulChest, 1.7, 0.4),
         [] {
             Effect e("soulBoxIcon");
-            const Chest parts = chest(e, soulChest, 1.7, {0, 68});
+            const Chest parts = chest(e, soulChest, 1.5, {0, 44});
             open(e, parts, "Loop", 3);
             return e.finished();
         }(),

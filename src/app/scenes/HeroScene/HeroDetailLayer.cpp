@@ -27,6 +27,7 @@ namespace {
 
 constexpr int guidedSlot = 4;
 constexpr double slideTime = 0.3;
+constexpr Color bone{255, 246, 224}, walnut{74, 47, 39};
 
 // What the rank-up gave back for enchanted pieces.
 void showReturned(const AwardList& items) {
@@ -146,7 +147,18 @@ void HeroDetailLayer::refreshHeroSoulInfo() {
     setText("soulPercentageLabel",
             isTop ? LocalizedString("heroDetail.topTip") : formatNumber(owned) + "/" + formatNumber(needed));
     setShown("upStarItem", !isTop);
-    setShown("upgradeHolo", !isTop && owned >= needed);
+    showReady("upStarItem", "upgradeHolo", !isTop && owned >= needed);
+}
+
+void HeroDetailLayer::showReady(const char* button, const char* glow, bool isReady) {
+    const std::string look = isReady ? "button_main" : "button_plain";
+    Button* shown = owner.get<Button>(button);
+    shown->setImages(look + ".png", look + "_pressed.png");
+    TextStyle caption = shown->title()->style();
+    caption.outlineWidth = isReady ? 2 : 0;
+    shown->title()->setStyle(caption);
+    shown->title()->setColor(isReady ? bone : walnut);
+    setShown(glow, isReady);
 }
 
 void HeroDetailLayer::checkEquipInfo() {
@@ -159,7 +171,7 @@ void HeroDetailLayer::checkEquipInfo() {
     }
     const bool isTop = rankOf(hero()) >= heroData->getMaxRankLevel();
     setShown("upRankItem", !isTop);
-    setShown("upRankHolo", !isTop && canRankUp_);
+    showReady("upRankItem", "upRankHolo", !isTop && canRankUp_);
     if (!isTop && canRankUp_) checkGuide();
 }
 

@@ -47,6 +47,8 @@ private:
 
     // --- stars and rank
     void refreshHeroSoulInfo();
+    // Only what can be done now calls for a tap.
+    void showReady(const char* button, const char* glow, bool isReady);
     void checkEquipInfo();
     void upStarItemHandler();
     void upRankItemHandler();

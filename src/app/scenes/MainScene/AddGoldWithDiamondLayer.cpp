@@ -18,7 +18,7 @@
 namespace {
 
 constexpr double gainDelay = 0.2, luckDelay = 0.1;
-constexpr float recordHeight = 36;
+constexpr float recordHeight = 36, recordsMargin = 46;
 constexpr std::size_t recordsInView = 4;
 
 // How lucky a purchase was, by its multiple.
@@ -118,12 +118,15 @@ void AddGoldWithDiamondLayer::popUpGetMoney(const Value& purchase) {
 }
 
 void AddGoldWithDiamondLayer::showRecords() {
+    Node* board = owner.node("tableViewBg");
+    const auto rows = static_cast<float>(std::min(records_.size(), recordsInView));
+    board->setContentSize({board->contentSize().width, recordsMargin + rows * recordHeight});
+    board->setVisible(true);
     if (recordList_) {
         recordList_->reload();
         if (records_.size() > recordsInView) recordList_->setOffset(0);
         return;
     }
-    setShown("tableViewBg", true);
     TableView::Source source;
     source.count = [this] { return static_cast<int>(records_.size()); };
     const float width = owner.node("tableViewRect")->contentSize().width;

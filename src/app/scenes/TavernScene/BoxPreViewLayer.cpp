@@ -73,14 +73,18 @@ void BoxPreViewLayer::show(BoxData::Kind kind) {
     std::vector<ListRow> rows;
     for (const BoxData::PreviewGroup& group : boxData->getPreview(kind)) {
         rows.push_back({titleHeight, [=](Node& row) { row.addChild(titleOf(group)); }});
+        // A group that fills no row stands in the middle.
+        const std::size_t inRow = std::min(group.items.size(), columns);
         for (std::size_t first = 0; first < group.items.size(); first += columns) {
             const auto begin = group.items.begin() + static_cast<std::ptrdiff_t>(first);
             const std::vector items(begin, begin + std::min<std::ptrdiff_t>(columns, group.items.end() - begin));
-            rows.push_back({boardHeight, [=](Node& row) {
-                                for (std::size_t i = 0; i < items.size(); ++i)
-                                    row.addChild(boardOf(items[i]))
-                                        ->setPosition(static_cast<float>(i) * place->contentSize().width / columns, 0);
-                            }});
+            rows.push_back(
+                {boardHeight, [=](Node& row) {
+                     const float width = place->contentSize().width / columns;
+                     const float left = static_cast<float>(columns - inRow) * width / 2;
+                     for (std::size_t i = 0; i < items.size(); ++i)
+                         row.addChild(boardOf(items[i]))->setPosition(left + static_cast<float>(i) * width, 0);
+                 }});
         }
     }
     showRows(place, std::move(rows));
