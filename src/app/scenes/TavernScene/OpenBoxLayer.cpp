@@ -25,7 +25,7 @@ constexpr Opening openings[] = {{"A", "eff_UI_tarven_open_chest", 0.5, 1},
                                 {"C", "SoulBox", 2, 59.0 / 24}};
 
 constexpr double speed = 24.0 / 60, secondsToRise = 0.2, secondsToDrop = 0.3;
-constexpr float rise = 150;
+constexpr float rise = 150, gapOfNames = 16;
 constexpr Size cellSize{140, 150};
 
 const Opening& openingOf(BoxData::Kind chest) {
@@ -118,7 +118,7 @@ void OpenBoxLayer::land(std::size_t index, Node& icon) {
     }
     if (reward.amount > 1) showAmount(icon, reward.amount);
     TextStyle style = bodyText(17);
-    style.box = {cellSize.width, 0};
+    style.box = {cellSize.width - gapOfNames, 0};
     style.align = Align::Center;
     Label* name = icon.add<Label>(getItemName(reward.itemId), style);
     name->setAnchor({0.5f, 1});
