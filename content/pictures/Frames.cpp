@@ -64,16 +64,25 @@ void sheet(const Frame& f) {
     c.stroke(rounded(box, 12), mix(shade(f.color), ink, 0.55), 2);
 }
 
-// A sheet that somebody says: its tail points to a speaker on the left.
-void speech(const Frame& f) {
+// A sheet that somebody says, with a tail that reaches out of the box.
+void said(const Frame& f, const Box& box, const Shape& tail) {
     Canvas& c = f.canvas;
-    const Box box{16, 1.25, f.width - 17.25, f.height - 2.5};
-    const Shape body = rounded(box, 14), tail = path("M24 14 C18 22 12 27 3 29 C11 33 18 34 24 38 Z");
-    const Color edge = mix(shade(f.color), ink, 0.55);
-    c.stroke(Shape(body).add(tail), edge, 4.5);
+    const Shape body = rounded(box, 14);
+    c.stroke(Shape(body).add(tail), mix(shade(f.color), ink, 0.55), 4.5);
     c.fill(body, f.color);
     bevel(c, box, 14, light(f.color), shade(f.color), 3);
     c.fill(tail, f.color);
+}
+
+// The speaker stands on the left.
+void speech(const Frame& f) {
+    said(f, {16, 1.25, f.width - 17.25, f.height - 2.5}, path("M24 14 C18 22 12 27 3 29 C11 33 18 34 24 38 Z"));
+}
+
+// The speaker stands below.
+void speechAbove(const Frame& f) {
+    said(f, {1.25, 1.25, f.width - 2.5, f.height - 17.25},
+         path("M13 -24 C17 -18 20 -12 20 -3 C25 -10 28 -17 30 -24 Z").moved(0, f.height));
 }
 
 // Pressed into what lies below it.
@@ -323,6 +332,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"window", window},
     {"sheet", sheet},
     {"speech", speech},
+    {"speechAbove", speechAbove},
     {"well", well},
     {"cell", cell},
     {"brightCell", brightCell},

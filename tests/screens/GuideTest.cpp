@@ -58,6 +58,18 @@ TEST(Guide, HidesWithItsControlAndGoesWithIt) {
     EXPECT_TRUE(play.waitFor("allItem")) << "nothing is left over that takes the touch";
 }
 
+TEST(Guide, SpeaksWhileTheKeeperOfTheRoomStepsBack) {
+    TownDriver play;
+    play.tap("packageItem");
+    ASSERT_TRUE(play.waitFor("host"));
+    GuideHelper::introduce("guide.tip43");
+    play.seconds(0.2);
+    EXPECT_FALSE(play.isShown("host"));
+    play.tapAt({200, 400});
+    play.seconds(0.2);
+    EXPECT_TRUE(play.isShown("host"));
+}
+
 TEST(Guide, ANewHeroIsLedIntoTheLineUp) {
     TownDriver play({}, {.heros = parseJson(R"({"hero_1101": {}, "hero_3001": {}})")});
     guideData->getNewHero = true;

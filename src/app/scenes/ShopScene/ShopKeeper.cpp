@@ -6,6 +6,8 @@ namespace {
 
 constexpr double secondsToRead = 2, secondsToFade = 1;
 constexpr Size margin{40, 30};
+// Of the bubble, towards the keeper.
+constexpr float tail = 16;
 
 }  // namespace
 
@@ -21,8 +23,8 @@ void ShopKeeper::say(std::string_view situation) {
     bubble_->setVisible(!line.empty());
     words_->setText(line);
     const Size size = words_->contentSize();
-    bubble_->setContentSize({size.width + margin.width, size.height + margin.height});
-    words_->setPosition(bubble_->contentSize().width / 2, bubble_->contentSize().height / 2);
+    bubble_->setContentSize({size.width + margin.width, size.height + margin.height + tail});
+    words_->setPosition(bubble_->contentSize().width / 2, (bubble_->contentSize().height + tail) / 2);
     bubble_->setOpacity(255);
     fading_ = bubble_->run(sequence(delay(secondsToRead), fadeOut(secondsToFade)));
 }
