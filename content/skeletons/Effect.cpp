@@ -36,13 +36,17 @@ int Effect::flat(const Shape& shape, Color color, Point at, double turn, int on)
 }
 
 int Effect::glow(double radius, Color color, Point at, int on) {
-    const int joint = drawn(
-        {-radius, -radius, 2 * radius, 2 * radius},
+    return light(
+        radius,
         [=](Canvas& canvas) {
             canvas.glow({0, 0}, radius, color);
         },
-        at, 0, on);
-    // Light has no edges that would need more.
+        at, on);
+}
+
+int Effect::light(double radius, std::function<void(Canvas&)> draw, Point at, int on) {
+    const int joint = drawn({-radius, -radius, 2 * radius, 2 * radius}, std::move(draw), at, 0, on);
+    // It has no edges that would need more.
     skeleton_.skins.front().drawings.back().fineness = 0.5;
     return joint;
 }

@@ -21,6 +21,8 @@ public:
     // Without contour or shade.
     int flat(const art::Shape& shape, art::Color color, art::Point at = {}, double turn = 0, int on = -1);
     int glow(double radius, art::Color color, art::Point at = {}, int on = -1);
+    // Rays and the like: soft, and so in a picture of few points.
+    int light(double radius, std::function<void(art::Canvas&)> draw, art::Point at = {}, int on = -1);
     int drawn(const art::Box& box, std::function<void(art::Canvas&)> draw, art::Point at = {}, double turn = 0,
               int on = -1);
 

@@ -130,8 +130,8 @@ struct Chest {
 
 Chest chest(Effect& e, const ChestLook& look, double size, Point at = {}) {
     Chest parts;
-    parts.rays = e.drawn(
-        {-90 * size, -90 * size, 180 * size, 180 * size},
+    parts.rays = e.light(
+        90 * size,
         [=](Canvas& c) {
             c.rays({0, 0}, 88 * size, 14, look.light.faded(0.9));
             c.glow({0, 0}, 70 * size, mix(look.light, bone, 0.5));
