@@ -23,7 +23,13 @@ uniform vec4 place;
 varying vec2 at;
 varying vec4 color;
 varying vec2 unitAndGrey;
+#ifdef FADES
+varying vec2 spot;
+#endif
 void main() {
+#ifdef FADES
+    spot = position;
+#endif
     gl_Position = vec4(position * place.xy + place.zw, 0.0, 1.0);
     at = texturePoint;
     color = tint;
@@ -43,11 +49,23 @@ varying vec2 unitAndGrey;
 uniform sampler2D picture0, picture1, picture2, picture3;
 )";
 
+// `edge` and `clear` are the left, lower, right and upper edges of a clip.
 constexpr const char* fragmentEnd = R"(
+#ifdef FADES
+varying vec2 spot;
+uniform vec4 edge, clear;
+float visiblePart() {
+    vec4 way = vec4(spot - edge.xy, edge.zw - spot), width = max(abs(clear - edge), 0.01);
+    vec4 part = clamp(way / width, 0.0, 1.0);
+    return part.x * part.y * part.z * part.w;
+}
+#else
+float visiblePart() { return 1.0; }
+#endif
 void main() {
     vec4 pixel = pixelOfPicture();
     float grey = dot(pixel.rgb, vec3(0.299, 0.587, 0.114));
-    gl_FragColor = vec4(mix(pixel.rgb, vec3(grey), unitAndGrey.y), pixel.a) * color;
+    gl_FragColor = vec4(mix(pixel.rgb, vec3(grey), unitAndGrey.y), pixel.a) * color * visiblePart();
 }
 )";
 
@@ -67,7 +85,7 @@ enum Attribute : GLuint { position, texturePoint, tint, options };
 struct Device {
     Device();
 
-    unsigned onePicture, severalPictures;
+    unsigned onePicture, severalPictures, fading;
     GLuint vertices = 0, indices = 0, target = 0;
 };
 
@@ -113,9 +131,17 @@ unsigned link(const std::string& vertexSource, const std::string& fragmentSource
     return program;
 }
 
+std::string joined(std::initializer_list<const char*> parts) {
+    std::string source;
+    for (const char* part : parts) source += part;
+    return source;
+}
+
 Device::Device()
-    : onePicture(link(vertexProgram, std::string(fragmentStart) + fromOnePicture + fragmentEnd)),
-      severalPictures(link(vertexProgram, std::string(fragmentStart) + fromSeveralPictures + fragmentEnd)) {
+    : onePicture(link(vertexProgram, joined({fragmentStart, fromOnePicture, fragmentEnd}))),
+      severalPictures(link(vertexProgram, joined({fragmentStart, fromSeveralPictures, fragmentEnd}))),
+      fading(link(joined({"#define FADES", vertexProgram}),
+                  joined({"#define FADES", fragmentStart, fromSeveralPictures, fragmentEnd}))) {
     glGenBuffers(1, &vertices);
     glGenBuffers(1, &indices);
     glGenFramebuffers(1, &target);
@@ -167,6 +193,14 @@ void setClip(const Rect& clip, const gpu::Viewport& view, bool upsideDown) {
     glScissor(view.x + left, view.y + low, right - left, high - low);
 }
 
+void setFade(GLuint program, const Clip& clip) {
+    const auto set = [&](const char* name, const Rect& box) {
+        glUniform4f(glGetUniformLocation(program, name), box.x, box.y, box.right(), box.top());
+    };
+    set("edge", clip.edge);
+    set("clear", clip.clear);
+}
+
 // Textures hold their rows from the top, so pictures are drawn into them upside down.
 void submit(const DrawList& list, const gpu::Viewport& view, bool upsideDown) {
     Device& gl = device();
@@ -179,7 +213,10 @@ void submit(const DrawList& list, const gpu::Viewport& view, bool upsideDown) {
                  GL_STREAM_DRAW);
     GLuint used = 0;
     for (const DrawCall& call : list.calls) {
-        const GLuint program = call.shader ? call.shader : call.textureCount == 1 ? gl.onePicture : gl.severalPictures;
+        const GLuint program = call.shader              ? call.shader
+                               : call.clip.fades()      ? gl.fading
+                               : call.textureCount == 1 ? gl.onePicture
+                                                        : gl.severalPictures;
         if (std::exchange(used, program) != program) {
             const float turned = upsideDown ? -1.0f : 1.0f;
             glUseProgram(program);
@@ -191,7 +228,8 @@ void submit(const DrawList& list, const gpu::Viewport& view, bool upsideDown) {
             glBindTexture(GL_TEXTURE_2D, call.textures[static_cast<std::size_t>(unit)]);
         }
         setBlend(call.blend);
-        setClip(call.clip, view, upsideDown);
+        setClip(call.clip.box, view, upsideDown);
+        if (program == gl.fading) setFade(program, call.clip);
         setAttributes(call.firstQuad);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.quadCount * 6), GL_UNSIGNED_SHORT, nullptr);
     }

@@ -21,11 +21,18 @@ struct Vertex {
     std::uint8_t unit, grey, unused[2];
 };
 
+// In design points: nothing shows outside of the box, and it fades out between the clear part and the edge.
+struct Clip {
+    Rect box, edge, clear;
+
+    bool fades() const { return clear != edge; }
+    bool operator==(const Clip&) const = default;
+};
+
 struct DrawCall {
     Blend blend;
     unsigned shader;
-    // In design points.
-    Rect clip;
+    Clip clip;
     std::array<unsigned, texturesPerCall> textures;
     int textureCount;
     std::uint32_t firstQuad, quadCount;

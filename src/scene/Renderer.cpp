@@ -13,7 +13,8 @@ Renderer::Renderer() = default;
 void Renderer::begin(Size area, float pixelsPerPoint) {
     std::swap(list_, previous_);
     list_.clear();
-    clips_.assign(1, Rect{0, 0, area.width, area.height});
+    const Rect all{0, 0, area.width, area.height};
+    clips_.assign(1, {all, all, all});
     pixelsPerPoint_ = pixelsPerPoint;
     setNode({}, {});
 }
@@ -34,7 +35,14 @@ Vec2 Renderer::wayToPixel() const {
     return {way(place_.tx), way(place_.ty)};
 }
 
-void Renderer::beginClip(const Rect& box) { clips_.push_back(place_.apply(box).within(clips_.back())); }
+void Renderer::beginClip(const Rect& box, const Rect& clear) {
+    Clip clip = clips_.back();
+    const Rect edge = place_.apply(box);
+    clip.box = edge.within(clip.box);
+    if (clear != box) clip.edge = edge, clip.clear = place_.apply(clear);
+    clips_.push_back(clip);
+}
+
 void Renderer::endClip() { clips_.pop_back(); }
 
 void Renderer::draw(const Texture& picture, const Rect& box, const Look& look) {
@@ -51,7 +59,7 @@ void Renderer::fill(const Rect& box, Color color) {
 
 void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look) {
     Color color = look.color * inherited_;
-    if (color.alpha == 0 || clips_.back().isEmpty()) return;
+    if (color.alpha == 0 || clips_.back().box.isEmpty()) return;
     color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
     // Light without cover: the common way of mixing then adds.
     if (look.blend == Blend::Additive) color.alpha = 0;

@@ -39,7 +39,9 @@ public:
     // What follows is placed by this within the node: the bones of a skeleton. Ends with the node.
     void setPlace(const Transform& withinNode);
     // Shows only what lies in the box, until the matching end. Clips within clips narrow each other.
-    void beginClip(const Rect& box);
+    void beginClip(const Rect& box) { beginClip(box, box); }
+    // What lies between the clear part and the edges of the box fades out.
+    void beginClip(const Rect& box, const Rect& clear);
     void endClip();
     // For the rest of the node.
     void setShader(unsigned shader) { shader_ = shader; }
@@ -70,7 +72,7 @@ private:
     std::uint64_t shownTextures_ = 0;
     Transform node_, place_;
     Color inherited_;
-    std::vector<Rect> clips_;
+    std::vector<Clip> clips_;
     unsigned shader_ = 0;
     float pixelsPerPoint_ = 1;
     std::shared_ptr<Texture> white_;

@@ -124,7 +124,19 @@ void ProgressBar::draw(Renderer& renderer) { drawPart(renderer, percent_ / 100);
 
 ClipNode::ClipNode(Size size) { setContentSize(size); }
 
-void ClipNode::beginSubtree(Renderer& renderer) { renderer.beginClip(ownBox()); }
+void ClipNode::fadeTowards(const Rect& content) {
+    const auto widthFor = [](float hidden) { return std::clamp(hidden, 0.0f, 16.0f); };
+    const Size view = contentSize();
+    fadeLowerLeft_ = {widthFor(-content.x), widthFor(-content.y)};
+    fadeUpperRight_ = {widthFor(content.right() - view.width), widthFor(content.top() - view.height)};
+}
+
+void ClipNode::beginSubtree(Renderer& renderer) {
+    const Rect box = ownBox();
+    const Vec2 from = fadeLowerLeft_, to = Vec2{box.width, box.height} - fadeUpperRight_;
+    renderer.beginClip(box, {from.x, from.y, to.x - from.x, to.y - from.y});
+}
+
 void ClipNode::endSubtree(Renderer& renderer) { renderer.endClip(); }
 
 Snapshot::Snapshot(int width, int height) : texture_(Texture::asTarget(width, height)) {

@@ -87,10 +87,17 @@ class ClipNode : public Node {
 public:
     explicit ClipNode(Size size);
 
+    // Given the box of all there is to see, fades out the edges behind which there is more.
+    void fadeTowards(const Rect& content);
+
 protected:
     bool clips() const override { return true; }
     void beginSubtree(Renderer& renderer) override;
     void endSubtree(Renderer& renderer) override;
+
+private:
+    // How wide the edges fade.
+    Vec2 fadeLowerLeft_, fadeUpperRight_;
 };
 
 // Draws nodes, on the stage or not, into a picture of its own, one over the other.

@@ -63,6 +63,8 @@ void TableView::setOffset(float offset, double seconds) {
 void TableView::moveTo(float offset) {
     offset_ = offset;
     content_->setPosition(isVertical() ? Vec2{0, offset} : Vec2{offset, 0});
+    const Size view = contentSize();
+    fadeTowards(isVertical() ? Rect{0, offset, view.width, edges_.back()} : Rect{offset, 0, edges_.back(), view.height});
     buildRowsInView();
 }
 
