@@ -67,6 +67,14 @@ void ringGround(Canvas& c, double, Color color) {
     c.stroke(circle({50, 50}, 41.5), light(color), 2);
 }
 
+// Around something to tap, whose words stay readable.
+void halo(Canvas& c, double, Color color) {
+    const Shape line = circle({50, 50}, 43);
+    c.stroke(line, color.faded(0.3), 13);
+    c.stroke(line, ink.faded(0.6), 6);
+    c.stroke(line, light(color), 3.5);
+}
+
 // An empty place for an icon.
 void slot(Canvas& c, double, Color color) {
     c.fill(roundRect(3, 3, 94, 94, 14), mix(color, ink, 0.25));
@@ -140,6 +148,7 @@ const std::map<std::string, Ground> grounds = {
     {"board", {board, {4, 16, 82, 82}, false}},
     {"tag", {tag, {14, 16, 68, 68}}},
     {"ring", {ringGround, {20, 20, 60, 60}}},
+    {"halo", {halo, {20, 20, 60, 60}}},
     {"slot", {slot, {22, 22, 56, 56}}},
     {"laurel", {laurel, {32, 32, 36, 36}}},
     {"switchOn", {switchOn, {}}},
