@@ -57,6 +57,8 @@ protected:
     void closeOnTapOutside();
     // For cards without buttons: wherever a touch ends.
     void closeOnAnyTouch();
+    // Nothing steps back behind this window.
+    void keepBrightBehind() { veil_->setVisible(false); }
     // Goes when reward boxes and results are cleared away.
     void closeOnClear();
     // Goes before a tutorial step; the last one opened first.

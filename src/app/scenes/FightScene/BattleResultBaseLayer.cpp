@@ -56,7 +56,7 @@ std::shared_ptr<Panel> createHeroCell(const Value& hero, const std::string& hero
     popIn(icon, (index + 1) * 0.3);
 
     const bool isFull = now.missing == 0 && now.level == getLimitLevel();
-    cell->setText("gain", isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumber(gain));
+    cell->setText("gain", isFull ? LocalizedString("hero.fullExp") : "EXP+" + formatNumWithComma(gain));
     auto* bar = cell->owner.get<ProgressBar>("exp");
     bar->setPercent(now.percent());
     // A hired hero learns at home.
@@ -76,6 +76,8 @@ BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome ou
     onTap("stageDoneItem", &BattleResultBaseLayer::stageDoneItemHandler);
     onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
     if (Node* light = owner.node("shineLight")) light->run(repeatForever(rotateBy(0.1, 10)));
+    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine)) scene->curtainCall(outcome == Outcome::Won ? ed::emCampPlayer : ed::emCampEnemy);
+    if (outcome == Outcome::Won) keepBrightBehind();
     if (outcome != Outcome::TimeOut) return;
     setImage("failedTag", "overtime_title.png");
     setText("failedText", LocalizedString("battle.timeOut"));
@@ -93,8 +95,8 @@ void BattleResultBaseLayer::fightDataItemHandler() {
 
 void BattleResultBaseLayer::displayPlayerInfo(double exp, double gold) {
     setText("level", std::to_string(playerData->getLevel()));
-    setText("exp", "+" + formatNumber(exp));
-    setText("gold", "+" + formatNumber(gold));
+    setText("exp", "+" + formatNumWithComma(exp));
+    setText("gold", "+" + formatNumWithComma(gold));
 }
 
 void BattleResultBaseLayer::displayHeros(const Value& heros, double addExp) {

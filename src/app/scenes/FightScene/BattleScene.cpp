@@ -91,6 +91,26 @@ void BattleScene::onExit() {
     if (engine.scene == this) freeUnusedMemory();
 }
 
+void BattleScene::curtainCall(Camp camp) {
+    constexpr float nearer = 1.25f, rise = 52;
+    constexpr double seconds = 0.7, betweenFigures = 140;
+    std::vector<Actor*> cast;
+    for (const Unit& unit : engine.foreachAliveUnit(camp)) {
+        auto* actor = static_cast<Actor*>(unit.actor);
+        if (!actor) continue;
+        unit.is_summoned ? actor->hideCorpse() : cast.push_back(actor);
+    }
+    std::ranges::sort(cast, {}, [](const Actor* actor) { return actor->ground().x; });
+    double x = (engine.stage_rect.maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
+    for (Actor* actor : cast) {
+        actor->takeABow({x, 0}, seconds);
+        x += betweenFigures;
+    }
+    layout_.owner.node("controls")->run(fadeOut(seconds / 2));
+    layout_.owner.node("stage")->run(
+        easeInOut(together(scaleTo(seconds, nearer), moveBy(seconds, {0, rise * retina})), 2));
+}
+
 void BattleScene::leave() {
     if (director.runningScene() == this) director.popScene();
 }

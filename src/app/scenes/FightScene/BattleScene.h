@@ -46,6 +46,8 @@ public:
     void onExit() override;
     // One step of the fight and of all that is seen of it.
     void update(double dt);
+    // The controls go, the stage comes nearer, and whoever is left of one side lines up on it.
+    void curtainCall(Camp camp);
     // Back to where the fight was started from.
     void leave();
 

@@ -22,6 +22,16 @@ Value ownRecords(const std::vector<std::string>& heroIds) {
     return records;
 }
 
+// Falls into its bed from close to the eye.
+void landStar(Node* star, double delaySeconds) {
+    const float scale = star->scaleX();
+    star->setScale(3 * scale);
+    star->setOpacity(0);
+    star->run(sequence(delay(delaySeconds), together(fadeIn(0.1), easeIn(scaleTo(0.2, scale), 2)),
+                       call([] { playEffect(AudioFileTable::common_equip_success); }), scaleTo(0.08, 1.15f * scale),
+                       scaleTo(0.08, scale)));
+}
+
 // A fight that the player won or lost by stars.
 class StarResultLayer : public BattleResultBaseLayer {
 protected:
@@ -42,7 +52,9 @@ protected:
 
     void showStars(int stars) {
         for (int i = 1; i <= 3; ++i) {
-            setShown("star" + std::to_string(i), i <= stars);
+            const std::string star = "star" + std::to_string(i);
+            setShown(star, i <= stars);
+            if (i <= stars) landStar(owner.node(star), 0.3 * i);
             setShown("starBed" + std::to_string(i), stars > 0);
         }
         setShown("winTag", stars == 0);

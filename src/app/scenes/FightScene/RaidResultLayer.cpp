@@ -73,8 +73,8 @@ void RaidResultLayer::fillRow(int index, Node& container) {
     for (int line = 0; line < row.lines(); ++line) fillLine(row, line, container);
     if (row.kind == Row::Extra) return;
     head->setText("tittle", LocalizedString("stage.raidNum", index + 1));
-    head->setText("exp", "+" + formatNumber(exp_));
-    head->setText("gold", "+" + formatNumber(gold_));
+    head->setText("exp", "+" + formatNumWithComma(exp_));
+    head->setText("gold", "+" + formatNumWithComma(gold_));
     if (!row.items.empty()) return;
     Label* nothing = container.add<Label>(LocalizedString("stage.getNothing"), plainText(22));
     nothing->setColor(ink);

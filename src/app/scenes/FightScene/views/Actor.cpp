@@ -198,6 +198,18 @@ void Actor::cheer() {
     goOnWith("Cheer");
 }
 
+void Actor::takeABow(Point place, double seconds) {
+    const Point way = place - ground_;
+    letGo({way.x < 0 ? -1.0 : 1.0, 1});
+    velocity_ = way * (1 / seconds);
+    next_.clear();
+    play("Move", true);
+    run(sequence(delay(seconds), call([this] {
+                     letGo({});
+                     play("Cheer", true);
+                 })));
+}
+
 void Actor::gotoNextBattle() {
     letGo({});
     velocity_ = {unit.walk_speed * next_battle_walk_speeder, 0};

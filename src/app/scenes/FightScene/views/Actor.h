@@ -22,6 +22,8 @@ public:
     void update(double dt);
     // Walks off the field, to the next wave.
     void gotoNextBattle();
+    // Walks to its place in the row, and cheers.
+    void takeABow(Point place, double seconds);
     Point ground() const { return ground_; }
     Vec2 overHead() const;
     // A figure says one thing at a time: how many steps the next floating text has to wait.
