@@ -140,6 +140,8 @@ std::string formatNumWithComma(double number) {
     return text;
 }
 
+std::string countText(double amount) { return "x" + formatNumWithComma(amount); }
+
 std::string formatText(std::string_view pattern, std::span<const Value> arguments) {
     std::string text;
     text.reserve(pattern.size() + 16 * arguments.size());

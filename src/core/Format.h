@@ -12,6 +12,8 @@
 std::string formatNumber(double number);
 // The whole part, with a comma before every three digits: 1,234,567.
 std::string formatNumWithComma(double number);
+// How many of a thing: x1,200.
+std::string countText(double amount);
 
 // Fills %d %i %u %x %X %c %s %f %g %e (with flags, width and precision) and %%. A placeholder whose
 // argument is missing or of the wrong kind is left as it stands; extra arguments are ignored.

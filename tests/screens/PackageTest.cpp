@@ -371,7 +371,7 @@ TEST(Enchanting, ItemsArePreviewedAndPaidOnce) {
     for (int i = 0; i < 3; ++i) press("stuff_006");
     EXPECT_EQ(play.read("barText"), "10/60");
     EXPECT_EQ(play.read("toRank"), "Gleaming");
-    EXPECT_EQ(play.read("enchantCost"), "3600");
+    EXPECT_EQ(play.read("enchantCost"), "3,600");
     press("taking");
     EXPECT_EQ(play.read("barText"), "35/40");
     for (int i = 0; i < 2; ++i) play.tap("enchanItem");

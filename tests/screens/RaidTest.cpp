@@ -53,7 +53,7 @@ public:
         seconds(0.5);
         EXPECT_TRUE(tap("toCopyItem"));
         seconds(0.5);
-        EXPECT_EQ(read("costActPoint"), "3000");
+        EXPECT_EQ(read("costActPoint"), "3,000");
         EXPECT_TRUE(tap("okItem"));
         EXPECT_TRUE(waitFor("menuItem"));
         seconds(0.5);

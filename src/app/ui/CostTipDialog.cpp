@@ -37,7 +37,7 @@ void CostTipDialog::showPrice(double cost, std::string_view costType, float shif
     if (!place) return;
     const auto icon = std::make_shared<Sprite>(currencyOf(costType).priceIcon);
     const auto price =
-        std::make_shared<Label>(cost > 0 ? formatNumber(cost) : LocalizedString("box.free"), plainText(22));
+        std::make_shared<Label>(cost > 0 ? formatNumWithComma(cost) : LocalizedString("box.free"), plainText(22));
     price->setColor(hasEnoughCostByCostType(costType, cost) ? ink : Color{176, 24, 16});
     const float iconWidth = icon->contentSize().width, gap = 4;
     const Size size{iconWidth + gap + price->contentSize().width,
@@ -76,7 +76,7 @@ void CostTipDialog::showExtra(const Extra& extra) {
 CostTicketDialog::CostTicketDialog(std::string_view msg, double cost, std::string ticketId, Answers answers)
     : Window("CostTicketDialogLayer") {
     setText("desp", msg);
-    setText("diamondCount", formatNumber(cost));
+    setText("diamondCount", cost);
     setImage("ticketIcon", ticketId + ".png");
     onTap("costDiamondItem", [=, this] {
         closeAfter(hasEnoughCostByCostType("diamond", cost) ? answers.callback : answers.failCallback);

@@ -96,7 +96,7 @@ std::shared_ptr<Node> createRewardRow(const Reward& reward, float width) {
         x = indent + (iconSide - icon->contentSize().width * icon->scaleX()) / 2;
         put(icon);
         x = indent + iconSide + 15;
-        text = getItemName(reward.itemId) + " x" + formatNumber(reward.amount);
+        text = getItemName(reward.itemId) + " " + countText(reward.amount);
     }
     const auto label = std::make_shared<Label>(text, plainText(22));
     label->setColor(ink);

@@ -1,5 +1,7 @@
 #include "app/ui/Panel.h"
 
+#include <cmath>
+
 #include "app/util/Places.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
@@ -18,7 +20,9 @@ void Panel::setText(std::string_view name, std::string_view text) {
     if (auto* label = dynamic_cast<Label*>(node)) label->setText(text);
 }
 
-void Panel::setText(std::string_view name, double number) { setText(name, formatNumber(number)); }
+void Panel::setText(std::string_view name, double number) {
+    setText(name, number == std::trunc(number) ? formatNumWithComma(number) : formatNumber(number));
+}
 
 void Panel::setColor(std::string_view name, Color color) {
     if (Node* node = owner.node(name)) standingAt(*node)->setColor(color);

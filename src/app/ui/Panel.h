@@ -22,6 +22,7 @@ public:
 
     // Of a label, or the caption of a button.
     void setText(std::string_view name, std::string_view text);
+    // An amount, as 1,200. What is no amount, such as an id, is a text.
     void setText(std::string_view name, double number);
     // The picture of a sprite, a panel or a button.
     void setImage(std::string_view name, std::string_view picture);

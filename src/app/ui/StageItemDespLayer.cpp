@@ -104,7 +104,7 @@ void StageItemDespLayer::showItem(std::string_view itemId) {
     header.setShown("ownLabel", owned > 0 && !isItemSoul(itemId));
     header.setText("ownLabel", LocalizedString("stage.ownNum", owned));
     for (const char* node : {"gold", "goldLogo"}) header.setShown(node, !isHero && !currency);
-    header.setText("gold", formatNumber(getItemPrice(itemId)));
+    header.setText("gold", getItemPrice(itemId));
     if (!currency) addText(withLineBreaks(getItemDesp(itemId)), descriptionColor, 0);
 }
 

@@ -30,7 +30,7 @@ std::vector<RichElement> tellWinner(const Value& winner) {
     return {{.content = LocalizedString("act.congratulations"), .color = bone, .size = 18},
             {.content = winner["name"].text(), .color = {255, 216, 74}, .size = 18},
             {.content = LocalizedString("act.diamondMonGet"), .color = bone, .size = 18},
-            {.content = formatNumber(won), .color = colorOf(won), .size = 18},
+            {.content = formatNumWithComma(won), .color = colorOf(won), .size = 18},
             {.type = RichElement::Pic, .content = "rmbicon", .scale = 0.6f}};
 }
 
@@ -69,17 +69,17 @@ void DiamondMountainLayer::showOffer(const Value& dig) {
     const double price = dig["cost"].number();
     const bool canPay = playerData->getDiamond() >= price;
     const double low = std::ceil(dig["min"].number() * price), high = std::ceil(dig["max"].number() * price);
-    if (const auto digits = put("diamondNumPos", createNumberText(formatNumber(price), canPay ? "white" : "red", -3)))
+    if (const auto digits = put("diamondNumPos", createNumberText(formatNumWithComma(price), canPay ? "white" : "red", -3)))
         digits->setScale(canPay ? 0.55f : 0.4f);
 
     const RichElement diamond{.type = RichElement::Pic, .content = "rmbicon", .scale = 0.6f};
     auto offer = std::make_shared<RichText>();
     offer->createWithData(
         {{.content = LocalizedString("act.diamondMonConsume"), .color = bone},
-         {.content = formatNumber(price), .color = canPay ? Color{255, 244, 154} : Color{255, 110, 90}},
+         {.content = formatNumWithComma(price), .color = canPay ? Color{255, 244, 154} : Color{255, 110, 90}},
          diamond,
          {.content = LocalizedString("act.diamondMonGainMinDia"), .color = bone},
-         {.content = formatNumber(low) + (low == high ? "" : " ~ " + formatNumber(high)), .color = bone},
+         {.content = formatNumWithComma(low) + (low == high ? "" : " ~ " + formatNumWithComma(high)), .color = bone},
          diamond,
          {.content = LocalizedString("act.diamondMonReward"), .color = bone}});
     put("consumePos", offer);

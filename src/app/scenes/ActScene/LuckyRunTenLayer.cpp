@@ -89,7 +89,7 @@ void LuckyRunTenLayer::arrive(std::size_t box, Node& icon, const Reward& item) {
     const Size size = icon.contentSize();
     const bool isCounted = item.amount > 0;
     const auto name = std::make_shared<Label>(
-        getItemName(item.itemId) + (isCounted ? " x" + formatNumber(item.amount) : ""), bodyText(18));
+        getItemName(item.itemId) + (isCounted ? " " + countText(item.amount) : ""), bodyText(18));
     name->setPosition(size.width / 2, -16);
     name->setScale(std::min(1.f, (columnWidth - 8) / name->contentSize().width));
     icon.addChild(name);

@@ -10,7 +10,7 @@ constexpr float rowHeight = 120;
 
 std::shared_ptr<Node> createEntry(const Reward& reward) {
     const bool isText = reward.itemId == "text";
-    const auto label = std::make_shared<Label>(isText ? reward.content : " x" + formatNumber(reward.amount),
+    const auto label = std::make_shared<Label>(isText ? reward.content : " " + countText(reward.amount),
                                                plainText(isText ? 18 : 22));
     label->setColor(ink);
     if (isText) return label;

@@ -254,7 +254,7 @@ void EnchantLayer::updateEnchantInfo() {
 
 void EnchantLayer::updatePriceInfo() {
     const auto show = [this](const char* label, double price, double owned) {
-        setText(label, formatNumber(price));
+        setText(label, price);
         setColor(label, price > owned ? tooMuch : Color());
     };
     const double price = piece_ ? getEnchantCostPerExp(piece_->rank) * addExp_ : 0;

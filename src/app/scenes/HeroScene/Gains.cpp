@@ -40,7 +40,7 @@ void showGains(Node* place, const Value& attributes) {
         const double amount = slitNumber(gain.number(), 1);
         // The same health is there as "hp".
         if (amount <= 0 || name == "totalhp") return;
-        const std::string text = LocalizedString("public." + std::string(name)) + ": +" + formatNumber(amount);
+        const std::string text = LocalizedString("public." + std::string(name)) + " +" + formatNumber(amount);
         Label* label = place->parent()->addChild(std::make_shared<Label>(text, buttonText(24)), place->zOrder());
         label->setColor({168, 255, 96});
         label->setPosition(place->position());

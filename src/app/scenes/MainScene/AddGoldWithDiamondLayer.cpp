@@ -57,8 +57,8 @@ void AddGoldWithDiamondLayer::refreshUI() {
     const int limit = getBuyMoneyTimes(), left = std::max(0, limit - playerData->getUsedBuyMoneyTimes());
     const PlayerData::Purchase next = playerData->getBuyMoneyConf();
     setText("useTime", LocalizedString("addGold.useTimesTip", left, limit));
-    setText("diamondCost", formatNumber(next.price));
-    setText("goldAdd", formatNumber(next.amount));
+    setText("diamondCost", next.price);
+    setText("goldAdd", next.amount);
     setShown("infoContainer", left > 0);
     setShown("timesUpContainer", left == 0);
     if (left == 0) showLimit();
@@ -81,8 +81,8 @@ void AddGoldWithDiamondLayer::vipItemHandler() {
 void AddGoldWithDiamondLayer::longUseItemHandler() {
     const PlayerData::Purchase all = playerData->getLongUseConf();
     setText("longUseTimes", LocalizedString("addGold.longUseTimes", all.count));
-    setText("longUseCost", formatText("X%s", formatNumber(all.price)));
-    setText("longUseGold", formatText("X%s", formatNumber(all.amount)));
+    setText("longUseCost", formatText("X%s", formatNumWithComma(all.price)));
+    setText("longUseGold", formatText("X%s", formatNumWithComma(all.amount)));
     setShown("confirmLayer", true);
 }
 

@@ -30,7 +30,7 @@ AddStrengthWithDiamondLayer::AddStrengthWithDiamondLayer() : Window("GetStrength
 void AddStrengthWithDiamondLayer::showOffer() {
     setText("buyDesp", formatText("+%s", formatNumber(getBuyStrengthConf().amount)));
     setText("buyTimes", LocalizedString("strength.buyTimes", playerData->getBuyStrengthTimes()));
-    setText("diamondCount", formatNumber(price()));
+    setText("diamondCount", price());
     if (price() > playerData->getDiamond()) setColor("diamondCount", tooDear);
     if (!activityData->getNewWelfareStatusByKey(halfPriceDay)) return;
     setShown("extraDesp", true);

@@ -49,8 +49,8 @@ void LevelUpLayer::showValues() {
     for (int level = change_.pre; level < change_.now; ++level) given += getLevelUpBounsStrength(level);
     const double strength = playerData->getStrength();
     const auto show = [this](const char* before, double was, const char* after, double is) {
-        setText(before, formatNumber(was));
-        setText(after, formatNumber(is));
+        setText(before, was);
+        setText(after, is);
     };
     show("preLevel", change_.pre, "nowLevel", change_.now);
     show("preStrength", strength - given, "nowStrength", strength);

@@ -14,13 +14,6 @@ namespace {
 
 constexpr Color fullStrength{40, 229, 254};
 
-// 1234567 -> "1,234,567"
-std::string grouped(double number) {
-    std::string digits = formatNumber(number);
-    for (std::size_t end = digits.size(); end > 3 && digits[end - 4] != '-'; end -= 3) digits.insert(end - 3, ",");
-    return digits;
-}
-
 }  // namespace
 
 TittleMenuLayer::TittleMenuLayer() : Panel("MainTittleLayer", retina) {
@@ -54,12 +47,12 @@ void TittleMenuLayer::onEnter() {
     refresh();
 }
 
-void TittleMenuLayer::showGold(const GoldChange& change) { show("gold", grouped(change.number), change.ani); }
+void TittleMenuLayer::showGold(const GoldChange& change) { show("gold", formatNumWithComma(change.number), change.ani); }
 
 void TittleMenuLayer::refresh() {
     const double strength = playerData->getStrength();
     const int most = playerData->getMaxStrength();
-    show("diamond", grouped(playerData->getDiamond()), refreshed_);
+    show("diamond", formatNumWithComma(playerData->getDiamond()), refreshed_);
     show("strengthNow", formatNumber(strength), refreshed_);
     show("strengthMax", formatNumber(most), false);
     if (Node* label = owner.node("strengthNow")) label->setColor(strength < most ? Color() : fullStrength);

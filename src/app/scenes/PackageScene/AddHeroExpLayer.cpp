@@ -87,7 +87,7 @@ void HeroExpCell::showFull() {
 void HeroExpCell::showTimes() {
     if (window_.times_) window_.times_->remove();
     setShown("fullExpLabel", false);
-    window_.times_ = put("useTimes", createNumberText("x" + std::to_string(window_.fedTo(heroId)), "light_orange"));
+    window_.times_ = put("useTimes", createNumberText(countText(window_.fedTo(heroId)), "light_orange"));
     window_.times_->setAnchor({0.5f, 0.5f});
     window_.times_->run(sequence(delay(1), removeSelf()));
 }

@@ -17,5 +17,5 @@ BatchUseItemConfirmLayer::BatchUseItemConfirmLayer(const ItemView& item, const I
 
 void BatchUseItemConfirmLayer::refreshUI() {
     CountPicker::refreshUI();
-    setText("itemNum", formatNumber(getItemNum(item.key)));
+    setText("itemNum", getItemNum(item.key));
 }

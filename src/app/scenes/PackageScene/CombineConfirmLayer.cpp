@@ -25,8 +25,8 @@ CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard)
     setIcon("shardIcon", shard.key);
     setIcon("combItemIcon", whole);
     const double owned = getItemNum(shard.key);
-    setText("shardNum", formatNumber(owned));
-    setText("shardNeed", formatNumber(getSynthesisItemNum(shard.key)));
+    setText("shardNum", owned);
+    setText("shardNeed", getSynthesisItemNum(shard.key));
     const bool enough = most() >= 1;
     setShown("shardNotEnoughTip", !enough);
     if (!enough) {

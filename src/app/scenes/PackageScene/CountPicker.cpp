@@ -26,8 +26,8 @@ void CountPicker::change(int step) {
 }
 
 void CountPicker::refreshUI() {
-    setText("currentNum", formatNumber(count_));
-    setText("maxNum", formatNumber(most()));
+    setText("currentNum", count_);
+    setText("maxNum", most());
 }
 
 void CountPicker::setIcon(std::string_view place, std::string_view itemId) { put(place, createItemIcon(itemId)); }

@@ -44,7 +44,7 @@ EquipWindow::EquipWindow(std::string id) : Window("EquipLayer"), equipId(std::mo
 void EquipWindow::showEquip(const Icon& icon, int enchantLevel) {
     const Value row = getEquipConf(equipId);
     setText("equipName", row["name"].text());
-    setText("equipNum", formatNumber(getItemNum(equipId)));
+    setText("equipNum", getItemNum(equipId));
     if (description_) description_->remove();
     Node* place = owner.node("attrRect");
     Node* description = place->parent()->add<Node>();
@@ -174,7 +174,7 @@ void EquipWindow::clearRecipe(bool flies) {
 }
 
 void EquipWindow::showRecipe(const std::vector<Ingredient>& recipe) {
-    setText("moneyCost", formatNumber(getCombineCost(path_.back())));
+    setText("moneyCost", getCombineCost(path_.back()));
     const std::size_t count = recipe.size(), places = std::min(count, materialPlaces);
     setShown("craftArrow", places == 1);
     setShown("craftIcon", places > 1);

@@ -66,7 +66,7 @@ void ItemPanel::setWarning(std::string_view text) { setText("openLabel", text); 
 
 void ItemPanel::showGrowthPopup(std::string_view text, double amount) {
     const Node* icon = owner.node("itemIcon");
-    const auto label = std::make_shared<Label>(std::string(text) + "+" + formatNumber(amount), bodyText(24));
+    const auto label = std::make_shared<Label>(std::string(text) + " +" + formatNumber(amount), bodyText(24));
     label->setPosition(icon->position());
     label->setScale(retina);
     label->setVisible(false);

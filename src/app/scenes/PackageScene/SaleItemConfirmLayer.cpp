@@ -6,7 +6,7 @@
 SaleItemConfirmLayer::SaleItemConfirmLayer(const ItemView& item) : CountPicker("ItemSaleConfirmLayer", item) {
     setIcon("itemIcon", item.key);
     setText("itemName", item.name);
-    setText("price", formatNumber(getItemPrice(item.key)));
+    setText("price", getItemPrice(item.key));
     onTap("saleItem", &SaleItemConfirmLayer::saleItemHandler);
     observe(SALE_ITEM_SUCCESS, &SaleItemConfirmLayer::close);
     refreshUI();
@@ -14,8 +14,8 @@ SaleItemConfirmLayer::SaleItemConfirmLayer(const ItemView& item) : CountPicker("
 
 void SaleItemConfirmLayer::refreshUI() {
     CountPicker::refreshUI();
-    setText("itemNum", formatNumber(getItemNum(item.key)));
-    setText("totalPrice", formatNumber(count() * getItemPrice(item.key)));
+    setText("itemNum", getItemNum(item.key));
+    setText("totalPrice", count() * getItemPrice(item.key));
 }
 
 void SaleItemConfirmLayer::saleItemHandler() {

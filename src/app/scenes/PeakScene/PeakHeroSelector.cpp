@@ -74,7 +74,7 @@ void PeakHeroSelector::refreshUI() {
     }
     const char* done = enemy_ ? "stage.fight" : "arena.defend";
     setText("okLabel", LocalizedString(current_ + 1 < teams_.size() ? "peak.nextFormat" : done));
-    setText("fpoint", formatNumber(std::floor(teams_[current_]->fightPower())));
+    setText("fpoint", std::floor(teams_[current_]->fightPower()));
     for (const auto& [id, icon] : icons_)
         if (icon) icon->showTeam(teamOf(id), current_);
     if (enemy_) showEnemyFormat();

@@ -11,7 +11,7 @@ AnnounceOverLayer::AnnounceOverLayer(const AwardList& over, std::function<void()
         Node* place = owner.node(formatText("itemIcon%d", slot));
         if (!place) break;
         replaceNode(place, createItemIcon(item.itemId));
-        setText(count, formatNumber(item.amount));
+        setText(count, item.amount);
         setShown(count, true);
     }
     onTap("confirmItem", [this] { close(); });

@@ -38,10 +38,10 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
     const std::string id = goods["items"].text();
     put("itemIcon", createItemIcon(id));
     setText("itemName", getItemName(id));
-    setText("ownedNum", formatNumber(getItemNum(id)));
+    setText("ownedNum", getItemNum(id));
     setText("itemNum", goods["amount"].text());
     setText("desp", despOf(goods));
-    setText("originalPrice", formatNumber(std::ceil(goods["price"].number())));
+    setText("originalPrice", std::ceil(goods["price"].number()));
     setShown("originalLayer", discountOf(goods) != noDiscount);
     if (const Currency* currency = findCurrency(currencyOf(goods)))
         for (const char* icon : {"costIcon", "originalIcon"}) setImage(icon, currency->priceIcon);

@@ -16,7 +16,7 @@ constexpr Size cellSize{230, 90};
 SaleItemLayer::SaleItemLayer(std::vector<std::string> items) : Window("SaleItemLayer"), items_(std::move(items)) {
     double worth = 0;
     for (const std::string& id : items_) worth += getItemNum(id) * getItemPrice(id);
-    setText("gainGold", formatNumber(worth));
+    setText("gainGold", worth);
 
     // The window is as high as its list.
     const int rows = std::min((static_cast<int>(items_.size()) + columns - 1) / columns, mostRowsInView);
@@ -27,7 +27,7 @@ SaleItemLayer::SaleItemLayer(std::vector<std::string> items) : Window("SaleItemL
         [this](int index, Panel& cell) {
             const std::string& id = items_[static_cast<std::size_t>(index)];
             cell.put("icon", createItemIcon(id));
-            cell.setText("name", getItemName(id) + " x" + formatNumber(getItemNum(id)));
+            cell.setText("name", getItemName(id) + " " + countText(getItemNum(id)));
         });
     onTap("getItem", &SaleItemLayer::getItemHandler);
 }

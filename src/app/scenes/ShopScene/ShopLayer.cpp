@@ -148,7 +148,7 @@ void ShopLayer::closeOldOffer() {
 // --- the shelves
 
 void ShopLayer::showGoods() {
-    setText("gold", formatNumber(findCurrency(kind_.currency)->balance()));
+    setText("gold", findCurrency(kind_.currency)->balance());
     if (!shop_) return;
     if (shelves_) return shelves_->reloadInPlace();
     shelves_ = showCells(

@@ -41,7 +41,7 @@ void CampaignInfoLayer::displayInfo() {
     const double tickets = itemData->getSweepCardNum();
     const bool mayPay = playerData->getVipLevel() >= vipData->sweepLevel().value_or(getMaxVipLevel() + 1);
     setShown("sweepLayer", record()["result"].whole() == allStars && (mayPay || tickets > 0));
-    setText("sweepCardNum", "x" + formatNumber(tickets));
+    setText("sweepCardNum", countText(tickets));
 }
 
 void CampaignInfoLayer::sweepStage(bool isMultiSweep) {

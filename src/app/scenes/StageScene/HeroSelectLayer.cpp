@@ -210,7 +210,7 @@ void HeroSelectLayer::removeHero(const std::string& heroId) {
 }
 
 void HeroSelectLayer::refreshHeroFP() {
-    setText("fPoint", formatNumber(std::floor(lineUp_->fightPower())));
+    setText("fPoint", std::floor(lineUp_->fightPower()));
     setColor("fPoint", lineUp_->hasCombination() ? withCombination : Color());
 }
 

@@ -14,7 +14,7 @@ constexpr Color tooExpensive{200, 40, 30};
 HireCostTipLayer::HireCostTipLayer(std::string_view playerName, std::string_view heroName, double cost,
                                    std::function<void()> callback)
     : Window("HireCostTipLayer") {
-    setText("hireCost", formatNumber(cost));
+    setText("hireCost", cost);
     if (cost > playerData->getGold()) setColor("hireCost", tooExpensive);
     setText("costTip", LocalizedString("hire.payTip", playerName, heroName, playerName));
     onTap("confirmItem", [this, cost, callback = std::move(callback)] {

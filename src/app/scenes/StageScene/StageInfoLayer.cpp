@@ -42,7 +42,7 @@ void StageInfoLayer::onEnter() {
         setStageTitle();
         setText("stageDesp", stageConfig["desp"].text());
         displayStageFrame();
-        setText("strengthCost", formatNumber(getStrengthCost()));
+        setText("strengthCost", getStrengthCost());
         displayEnemyFormat();
         displayLoot();
         displayResult();

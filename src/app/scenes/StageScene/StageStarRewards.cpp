@@ -34,7 +34,7 @@ void showRewards(Node* place, const Value& reward) {
         icon->setScale(iconScale);
         icon->setPosition(step / 2, room.height / 2 + 14);
         registerItemTip(cell.addChild(icon), award.itemId);
-        const auto count = std::make_shared<Label>("x" + formatNumber(award.amount), plainText(20));
+        const auto count = std::make_shared<Label>(countText(award.amount), plainText(20));
         count->setColor(ink);
         count->setPosition(step / 2, 18);
         cell.addChild(count);

@@ -26,6 +26,6 @@ void TeamDamageRankLayer::createRankCell(int index, Panel& cell) const {
     if (player["id"].sameId(playerData->getId())) cell.setImage("cellBg", "adventureShop_cell_bg.png");
     cell.put("rank", createNumberText(std::to_string(index + 1), "white"));
     showPlayer(cell, player, {.headIcon = "heroHeadIcon", .name = "playerName"});
-    cell.setText("damage", formatNumWithComma(std::floor(score)));
+    cell.setText("damage", std::floor(score));
     cell.owner.get<ProgressBar>("progress")->setPercent(most_ > 0 ? static_cast<float>(100 * score / most_) : 0);
 }

@@ -79,6 +79,6 @@ void TeamServerRankLayer::createRankCell(int place, const Value& fight, Panel& c
     cell.put("rank", createRankIcon(place));
     showPlayer(cell, fight["player"]);
     cell.setText("guildName", fight["league"]["leagueName"].text());
-    cell.setText("damage", formatNumWithComma(std::floor(fight["hightScore"].number())));
+    cell.setText("damage", std::floor(fight["hightScore"].number()));
     showTeam(cell, "hero%d", fight["heros"]);
 }

@@ -71,8 +71,8 @@ void DrawPanel::showState(bool unfolded) {
 }
 
 void DrawPanel::refresh() {
-    setText("cost", formatNumber(priceOf(one_)));
-    setText("tenCost", formatNumber(priceOf(ten_)));
+    setText("cost", priceOf(one_));
+    setText("tenCost", priceOf(ten_));
     const double saved = 100 - 10 * priceOf(ten_) / std::max(priceOf(one_), 1.0);
     setShown("discount", saved >= 1);
     setText("discountLabel", "-" + formatNumber(std::floor(saved)) + "%");
@@ -113,7 +113,7 @@ void SoulPanel::showState(bool unfolded) {
 
 void SoulPanel::refresh() {
     const Value heroes = boxData->getSoulData();
-    for (const char* label : {"soulCost", "soulOneCost"}) setText(label, formatNumber(priceOf(soulDraw)));
+    for (const char* label : {"soulCost", "soulOneCost"}) setText(label, priceOf(soulDraw));
     if (!heroes || std::exchange(showsHeroes_, true)) return;
     for (int i = 0; i < 3; ++i) {
         const std::string soul = heroes["todayHot"][std::to_string(i)].text();

@@ -44,7 +44,7 @@ const char* lightOf(const std::string& id) {
 
 OpenBoxLayer::OpenBoxLayer(const ChestDraw& draw, const Value& boxes)
     : Window("OpenBoxLayer"), draw_(draw), drawn_(boxes.rows()), shown_(readItems(boxes)) {
-    setText("cost", formatNumber(priceOf(draw)));
+    setText("cost", priceOf(draw));
     setImage("costIcon", priceIconOf(draw));
     if (draw.isTen) setText("againLabel", LocalizedString("box.tenTimes"));
     onTap("confirmItem", &OpenBoxLayer::close);
