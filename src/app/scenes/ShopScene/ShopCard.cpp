@@ -8,13 +8,6 @@
 #include "app/util/TextStyles.h"
 #include "scene/Label.h"
 
-namespace {
-
-// No line breaks within it.
-constexpr const char* amountBehindName = " x\u00a0";
-
-}  // namespace
-
 bool canPay(const Value& goods) {
     const Currency* currency = findCurrency(currencyOf(goods));
     return !currency || currency->balance() >= payPrice(goods);
@@ -25,7 +18,7 @@ void fillShopCard(const Value& goods, std::string_view ground, Panel& card) {
     const std::string_view currency = currencyOf(goods);
     card.setImage("contentBg", currency == "goldTOR" ? "crusade_cell_bg.png" : ground);
     card.put("itemIcon", createItemIcon(id));
-    card.setText("itemName", getItemName(id) + amountBehindName + amount);
+    card.setText("itemName", getItemName(id) + " " + countText(goods["amount"].number()));
     card.setText("itemNum", amount);
     card.setShown("itemNum", goods["amount"].number() > 1);
     card.setShown("soldOutTag", goods["status"].number() == 1);
