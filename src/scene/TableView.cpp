@@ -64,7 +64,8 @@ void TableView::moveTo(float offset) {
     offset_ = offset;
     content_->setPosition(isVertical() ? Vec2{0, offset} : Vec2{offset, 0});
     const Size view = contentSize();
-    fadeTowards(isVertical() ? Rect{0, offset, view.width, edges_.back()} : Rect{offset, 0, edges_.back(), view.height});
+    fadeTowards(isVertical() ? Rect{0, offset, view.width, edges_.back()}
+                             : Rect{offset, 0, edges_.back(), view.height});
     buildRowsInView();
 }
 

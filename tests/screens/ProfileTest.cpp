@@ -264,7 +264,8 @@ TEST(Profile, LettersAreClaimedAndNoticesAreReadByClosingThem) {
     tell(letter("5", R"({"equip_1001": 12000})"));
     tap(play, "contentBg");
     tap(play, "receiveItem");
-    EXPECT_EQ(play.read("count1"), formatNumber(12000 + getItemNum("equip_1001") - *getItemNumLimit("equip_1001")));
+    EXPECT_EQ(play.read("count1"),
+              formatNumWithComma(12000 + getItemNum("equip_1001") - *getItemNumLimit("equip_1001")));
     tap(play, "confirmItem");
     EXPECT_TRUE(play.isShown("receiveItem"));
     EXPECT_EQ(play.log.count("request\tmail_getMailAwards"), 1);

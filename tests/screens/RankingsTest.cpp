@@ -43,7 +43,7 @@ TEST(Rankings, EachShowsWhereOneStandsAndWhoTheOthersAre) {
     play.seconds(2);
     play.tap("headIcon");
     ASSERT_TRUE(play.waitFor("areaheroFp"));
-    EXPECT_GT(Value(play.read("areaheroFp")).number(), 0);
+    EXPECT_GT(play.read("areaheroFp"), "0") << "a power";
     play.seconds(0.5);
     play.tap("areaheroFp");
     ASSERT_TRUE(play.waitUntilGone("areaheroFp")) << "wherever the card is touched";

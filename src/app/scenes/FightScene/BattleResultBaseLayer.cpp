@@ -76,7 +76,8 @@ BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome ou
     onTap("stageDoneItem", &BattleResultBaseLayer::stageDoneItemHandler);
     onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
     if (Node* light = owner.node("shineLight")) light->run(repeatForever(rotateBy(0.1, 10)));
-    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine)) scene->curtainCall(outcome == Outcome::Won ? ed::emCampPlayer : ed::emCampEnemy);
+    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine))
+        scene->curtainCall(outcome == Outcome::Won ? ed::emCampPlayer : ed::emCampEnemy);
     if (outcome == Outcome::Won) keepBrightBehind();
     if (outcome != Outcome::TimeOut) return;
     setImage("failedTag", "overtime_title.png");

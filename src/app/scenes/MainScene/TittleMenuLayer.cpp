@@ -47,7 +47,9 @@ void TittleMenuLayer::onEnter() {
     refresh();
 }
 
-void TittleMenuLayer::showGold(const GoldChange& change) { show("gold", formatNumWithComma(change.number), change.ani); }
+void TittleMenuLayer::showGold(const GoldChange& change) {
+    show("gold", formatNumWithComma(change.number), change.ani);
+}
 
 void TittleMenuLayer::refresh() {
     const double strength = playerData->getStrength();
