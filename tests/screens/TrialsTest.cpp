@@ -7,6 +7,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/Screens.h"
 #include "app/util/DateUtil.h"
+#include "scene/Director.h"
 #include "tests/screens/TownTest.h"
 
 namespace {
@@ -28,6 +29,7 @@ void fight(Driver& play, const Team& heroes = anybody) {
     ASSERT_TRUE(play.waitFor("battleItem"));
     for (const std::string& hero : heroes) ASSERT_TRUE(play.tap("pick_" + hero)) << hero;
     play.tap("battleItem");
+    ASSERT_TRUE(play.waitUntil([] { return director.sceneCount() == 2; }));
     battleEngine.auto_combat = true;
 }
 

@@ -264,9 +264,9 @@ void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& roa
     const std::size_t kinds = chapter.scattered.size();
     for (int group = 0; group < 400 && standing.size() < enough; ++group) {
         const Point middle{dice.between(20, width - 20), dice.between(horizon + 22, height + 6)};
-        const std::size_t most = dice.chance(0.6) ? 0 : 1;
+        const std::size_t usual = dice.chance(0.6) ? 0 : 1;
         for (int member = 0; member < 5; ++member) {
-            Thing thing = chapter.scattered[member < 4 ? most : 2 + static_cast<std::size_t>(group) % (kinds - 2)];
+            Thing thing = chapter.scattered[member < 4 ? usual : 2 + static_cast<std::size_t>(group) % (kinds - 2)];
             thing.height *= nearness(middle.y) * dice.between(0.95, 1.2);
             const Point foot = middle + Point{dice.between(-1, 1) * thing.height * 1.2, dice.between(-18, 18)};
             const auto isClose = [&](const Standing& one) {

@@ -9,6 +9,8 @@ TextStyle buttonText(float size = 20);
 TextStyle plainText(float size = 20);
 TextStyle titleText(float size = 24);
 inline constexpr Color ink{42, 27, 34};
+// On dark grounds.
+inline constexpr Color bone{255, 246, 224};
 // Of a price on its plate: red when the player cannot pay it.
 constexpr Color priceColor(bool canPay) { return canPay ? Color{255, 216, 74} : Color{255, 110, 90}; }
 // Names that players chose may hold characters of any language.

@@ -9,6 +9,7 @@
 #include "app/ui/RichText.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Localizable.h"
+#include "app/util/TextStyles.h"
 
 namespace {
 
@@ -23,7 +24,6 @@ const Line lines[] = {{{"goldLuck", "diamondLuck"}, true, true},
                       {{"diamond", "gold"}},
                       {{"goldPVP", "goldTOR", "goldRaid"}, false, true}};
 constexpr float lineHeight = 36;
-constexpr Color bone{255, 246, 224};
 constexpr float cellWidth = 104, cellHeight = 100;
 
 bool isInLine(std::string_view id) {

@@ -9,10 +9,9 @@
 #include "app/ui/Skeletons.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+#include "app/util/TextStyles.h"
 
 namespace {
-
-constexpr Color bone{255, 246, 224};
 
 // Of the miner's movements.
 constexpr double clickSeconds = 71.0 / 24, digSeconds = 163.0 / 24, lastDigSeconds = 20.0 / 3, cheerSeconds = 25.0 / 12;

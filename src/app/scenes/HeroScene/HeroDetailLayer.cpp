@@ -22,12 +22,13 @@
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
+#include "app/util/TextStyles.h"
 
 namespace {
 
 constexpr int guidedSlot = 4;
 constexpr double slideTime = 0.3;
-constexpr Color bone{255, 246, 224}, walnut{74, 47, 39};
+constexpr Color walnut{74, 47, 39};
 
 // What the rank-up gave back for enchanted pieces.
 void showReturned(const AwardList& items) {
