@@ -36,6 +36,7 @@ std::shared_ptr<Node> dateOf(const LogDay& day, float width) {
 
 GuildLogLayer::GuildLogLayer(const Value& entries) : Window("GuildLogLayer") {
     closeOnTapOutside();
+    setShown("noEntries", entries.empty());
     const float width = owner.node("tableViewRect")->contentSize().width;
     const auto page = std::make_shared<Column>(width);
     for (const LogDay& day : getSortedLogData(entries)) {
