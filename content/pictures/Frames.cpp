@@ -39,6 +39,24 @@ void rivet(Canvas& c, Point at, double radius) {
     c.cut(circle(at, radius), gold, polished);
 }
 
+// A fine line along the edge of the paper, which makes room for a knob in each corner.
+void ornament(const Frame& f, double inset) {
+    constexpr double room = 10, bend = 0.55 * room;
+    const Color color = mix(f.color, shade(shade(f.color)), 0.8);
+    const Shape quarter =
+        Shape()
+            .moveTo({f.width / 2, inset})
+            .lineTo({inset + room, inset})
+            .curveTo({inset + room, inset + bend}, {inset + bend, inset + room}, {inset, inset + room})
+            .lineTo({inset, f.height / 2});
+    const Shape half = quarter.doubled(f.width / 2);
+    const Shape knob = circle({inset + 2.5, inset + 2.5}, 2).doubled(f.width / 2);
+    for (const double side : {1.0, -1.0}) {
+        f.canvas.stroke(half.scaled(1, side, {0, f.height / 2}), color, 1.3);
+        f.canvas.fill(knob.scaled(1, side, {0, f.height / 2}), color);
+    }
+}
+
 // ---- Surfaces
 
 void window(const Frame& f) {
@@ -51,6 +69,7 @@ void window(const Frame& f) {
     c.fill(rounded(inner, 11), f.color);
     bevel(c, inner, 11, shade(f.color), light(f.color), 3);
     c.stroke(rounded(inner, 11), ink, 2.5);
+    ornament(f, 22);
     for (const double x : {15.0, f.width - 15}) {
         for (const double y : {15.0, f.height - 15}) rivet(c, {x, y}, 5.5);
     }

@@ -198,6 +198,17 @@ void drawEmblem(Canvas& c) {
         .draw(c);
 }
 
+// The same lamp, as paper shows it against the light.
+void drawWatermark(Canvas& c) {
+    const Color tone = ink.faded(0.07);
+    c.inside(path("M0 0 H100 V100 H0 Z M31 0 H69 V100 H31 Z"), [&] { c.rays({50, 34}, 52, 14, tone); });
+    c.fill(polygon({{50, 6}, {64, 23}, {36, 23}}, 2), tone);
+    c.fill(
+        path(
+            "M42 26 H58 V38 H42 Z M41 41 H59 L61 55 H39 Z M38.6 58 H61.4 L63.4 72 H36.6 Z M36.2 75 H63.8 L66 92 H34 Z"),
+        tone);
+}
+
 }  // namespace
 
 void drawLogo(Canvas& c, std::string_view title) {
@@ -232,6 +243,7 @@ void addLogin(Stock& stock) {
             c.at({-200, 140}, 1, [&] { drawEmblem(c); });
         },
         2);
+    stock.addObject("watermark.png", 200, drawWatermark);
     stock.add(
         "publicImages/logo_bt.png", 1100, 520, [](Canvas& c) { drawLogo(c, "Hero Theatre"); }, 2);
 }

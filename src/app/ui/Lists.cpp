@@ -20,10 +20,25 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth) {
     }
 }
 
+namespace {
+
+// On the paper below the last row.
+void showWatermark(Node& list) {
+    const Size room = list.contentSize();
+    const auto mark = std::make_shared<Sprite>("watermark.png");
+    const Size size = mark->contentSize();
+    if (room.width < size.width || room.height < size.height) return;
+    mark->setPosition(room.width / 2, size.height / 2);
+    list.addChild(mark, -1);
+}
+
+}  // namespace
+
 TableView* showList(Node* place, TableView::Source source, TableView::Direction direction) {
     const auto list = std::make_shared<TableView>(place->contentSize(), std::move(source), direction);
     list->setAnchor(place->anchor());
     list->reload();
+    showWatermark(*list);
     return replaceNode(place, list);
 }
 
