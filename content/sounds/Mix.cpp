@@ -7,11 +7,13 @@
 #include <cstdio>
 #include <filesystem>
 #include <numbers>
+#include <numeric>
 #include <stdexcept>
 
 namespace {
 
-constexpr double targetLoudness = -17, highestPeak = 0.89;
+// Music stays behind what players do.
+constexpr double effectLoudness = -16, musicLoudness = -20, highestPeak = 0.89;
 
 // The ear is deaf to the deep and keen on the bright: the weighting of ITU-R BS.1770.
 class Ear {
@@ -111,30 +113,23 @@ double Mix::peak() const {
 }
 
 double Mix::loudness() const {
-    // Blocks of a tenth of a second; the quiet ones, as the end of a ringing bell, do not count.
-    constexpr std::size_t block = sampleRate / 10;
+    // The ear gathers what it hears for a tenth of a second, so shorter sounds seem quieter.
+    constexpr std::size_t step = sampleRate / 40, together = 4;
     Ear ears[2];
-    std::vector<double> blocks;
-    double power = 0;
-    std::size_t filled = 0;
+    std::vector<double> steps(std::max(left_.size() / step + 1, together));
     for (std::size_t i = 0; i < left_.size(); ++i) {
         const double l = ears[0].hear(left_[i]), r = ears[1].hear(right_[i]);
-        power += l * l + r * r;
-        if (++filled == block || i + 1 == left_.size()) {
-            blocks.push_back(power / filled);
-            power = 0;
-            filled = 0;
-        }
+        steps[i / step] += (l * l + r * r) / (step * together);
     }
-    const double loudest = *std::max_element(blocks.begin(), blocks.end());
-    double sum = 0;
-    int count = 0;
-    for (const double level : blocks) {
-        if (level < loudest * 0.1) continue;
-        sum += level;
-        ++count;
-    }
-    return -0.691 + 10 * std::log10(std::max(sum / count, 1e-12));
+    std::vector<double> levels;
+    for (auto at = steps.begin(); at + together <= steps.end(); ++at)
+        levels.push_back(std::accumulate(at, at + together, 0.0));
+    const double loudest = *std::ranges::max_element(levels);
+    const auto decibels = [](double level) { return -0.691 + 10 * std::log10(std::max(level, 1e-12)); };
+    if (!loops_) return decibels(loudest);
+    // Pauses make music no quieter.
+    std::erase_if(levels, [loudest](double level) { return level < loudest * 0.1; });
+    return decibels(std::accumulate(levels.begin(), levels.end(), 0.0) / levels.size());
 }
 
 double Mix::seam() const {
@@ -149,7 +144,7 @@ void Mix::level() {
             for (float& sample : *side) sample *= static_cast<float>(factor);
         }
     };
-    scale(std::pow(10, (targetLoudness - loudness()) / 20));
+    scale(std::pow(10, ((loops_ ? musicLoudness : effectLoudness) - loudness()) / 20));
     if (peak() <= highestPeak) return;
     // What stands out is bent, not cut.
     for (Samples* side : {&left_, &right_}) {

@@ -14,10 +14,11 @@ public:
     void add(const Samples& note, double start, double gain, double pan = 0);
     // The room in which it is played; 0 = none.
     void addRoom(double part);
-    // Brings everything to the same loudness, without clipping.
+    // Brings all music to one loudness and all effects to another, without clipping.
     void level();
 
     std::size_t frames() const { return left_.size(); }
+    // Of music the average, of an effect its loudest moment.
     double loudness() const;
     double peak() const;
     // How far the end jumps to the beginning, against the largest jump inside.

@@ -66,7 +66,7 @@ TEST(Mix, ALoopHearsItsEndAtItsBeginningAndPlaysAsLongAsItIs) {
     mix.add(playNote("bell", 69, 0.5), 0.9, 1);
     mix.level();
     EXPECT_LT(mix.seam(), 1);
-    EXPECT_NEAR(mix.loudness(), -17, 0.5);
+    EXPECT_NEAR(mix.loudness(), -20, 0.5);
 
     const std::string file = std::filesystem::temp_directory_path() / "loop.mp3";
     mix.save(file);
