@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <map>
 #include <memory>
@@ -43,11 +44,20 @@ SDL_RWops* openSound(std::string_view file) {
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
+// A sound ends before its time: what was heard last fades in a moment, where silence at once would click.
+std::atomic<bool> isCutOff;
+
 // A crowded fight adds up to more than the speakers can play: it is turned down at once and slowly up again.
-void limitLoudness(void* /*data*/, Uint8* stream, int bytes) {
-    constexpr float highest = 0.95f, recovery = 1.0f / 20000;
-    static float volume = 1;
-    for (float& sample : std::span(reinterpret_cast<float*>(stream), bytes / sizeof(float))) {
+void finishMix(void* /*data*/, Uint8* stream, int bytes) {
+    constexpr float highest = 0.95f, recovery = 1.0f / 20000, fading = 0.99f;
+    static float volume = 1, last[2], rest[2];
+    const std::span samples(reinterpret_cast<float*>(stream), bytes / sizeof(float));
+    if (isCutOff.exchange(false))
+        for (const int side : {0, 1}) rest[side] = last[side] - samples[side];
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        float& sample = samples[i];
+        last[i % 2] = sample += rest[i % 2];
+        rest[i % 2] *= fading;
         volume = std::min(volume + (1 - volume) * recovery, highest / std::max(std::abs(sample), highest));
         sample *= volume;
     }
@@ -61,7 +71,7 @@ void audio::open() {
     device.isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
     if (!device.isOpen) return trace("no sound", SDL_GetError());
     Mix_AllocateChannels(32);
-    Mix_SetPostMix(limitLoudness, nullptr);
+    Mix_SetPostMix(finishMix, nullptr);
 }
 
 void audio::close() {
@@ -86,6 +96,7 @@ void audio::playMusic(std::string_view file) {
 void audio::stopMusic() {
     if (!device.music) return;
     Mix_HaltMusic();
+    isCutOff = true;
     device.music.reset();
     device.musicFile.clear();
 }
@@ -107,7 +118,9 @@ void audio::playEffect(std::string_view file) {
     effect.wasPlayed = true;
     effect.startTime = now;
     // When all channels ring, the oldest sound has faded most.
-    if (Mix_PlayChannel(-1, effect.chunk.get(), 0) < 0) Mix_PlayChannel(Mix_GroupOldest(-1), effect.chunk.get(), 0);
+    if (Mix_PlayChannel(-1, effect.chunk.get(), 0) >= 0) return;
+    Mix_PlayChannel(Mix_GroupOldest(-1), effect.chunk.get(), 0);
+    isCutOff = true;
 }
 
 std::string_view audio::currentMusic() { return device.musicFile; }

@@ -7,6 +7,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
+#include <functional>
 #include <vector>
 
 #include "platform/Files.h"
@@ -54,21 +55,28 @@ std::string halfLoudWave() {
     return file;
 }
 
-// The highest sample that reaches the speakers.
-float peakOf(const std::string& folder, const std::vector<std::string>& sounds) {
+// All that reaches the speakers while something is done.
+std::vector<float> hear(const std::string& folder, const std::function<void()>& act) {
     const std::string heard = folder + "heard.raw";
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
     audio::open();
-    for (const std::string& sound : sounds) audio::playEffect(sound);
+    act();
     SDL_Delay(200);
     audio::close();
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     const std::string bytes = files.read(heard).value_or("");
     std::vector<float> samples(bytes.size() / sizeof(float));
     std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
+    return samples;
+}
+
+float peakOf(const std::string& folder, const std::vector<std::string>& sounds) {
     float peak = 0;
-    for (const float sample : samples) peak = std::max(peak, std::abs(sample));
+    for (const float sample : hear(folder, [&] {
+             for (const std::string& sound : sounds) audio::playEffect(sound);
+         }))
+        peak = std::max(peak, std::abs(sample));
     return peak;
 }
 
@@ -85,4 +93,25 @@ TEST(Audio, ManySoundsAtOnceAreNotCutOffAndTheSameOneIsHeardOnce) {
     EXPECT_GT(one, 0.3f);
     EXPECT_NEAR(peakOf(folder.path, std::vector(3, different[0])), one, 0.01f);
     EXPECT_NEAR(peakOf(folder.path, different), 0.95f, 0.01f);
+}
+
+TEST(Audio, MusicThatIsStoppedDoesNotClick) {
+    const TemporaryFolder folder;
+    const std::string file = folder.path + "music.mp3";
+    ASSERT_TRUE(writeFile(file, halfLoudWave()));
+    const std::vector<float> heard = hear(folder.path, [&] {
+        for (int i = 0; i < 5; ++i) {
+            audio::playMusic(file);
+            SDL_Delay(60);
+            audio::stopMusic();
+            SDL_Delay(30);
+        }
+    });
+    float peak = 0, step = 0;
+    for (std::size_t i = 2; i < heard.size(); ++i) {
+        peak = std::max(peak, std::abs(heard[i]));
+        step = std::max(step, std::abs(heard[i] - heard[i - 2]));
+    }
+    EXPECT_GT(peak, 0.3f);
+    EXPECT_LT(step, 0.05f) << "the wave itself rises by 0.03";
 }
