@@ -165,7 +165,10 @@ void Skills::addTheme(Value& row, const std::string& id, const std::string& name
     suggest("impactEffect", (isUltimate && !isThrown && !isWide ? "eff_smash_" : "eff_impact_") + name);
     if (isThrown) suggest("tileArt", "eff_tile_" + name);
     if (isWide) suggest("pointEffect", (isUltimate ? "eff_ult_" : "eff_point_") + name);
-    suggest("onitornot", "hit_" + found->second["hit"].text());
+    // Only blows sound like what they are made of.
+    const bool isHealing = row["dmgType"].text() == "heal", isBlow = row.has("dmgType") && !isHealing;
+    suggest("onitornot", "hit_" + (isHealing ? "heal" : isBlow ? found->second["hit"].text() : "magic"));
+    if (isUltimate) suggest("skillRelease", "cast_ultimate");
     if (found->second.has("attribute")) {
         attributes.set(id, Value::table({{found->second["attribute"].text(), 1}}));
     }

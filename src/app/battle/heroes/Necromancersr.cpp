@@ -13,7 +13,9 @@ void Necromancersr(Unit& unit) {
         return skill.target;
     });
     atk2->onAttackFrame.override([](auto, Skill& skill) {
-        if (skill.target) skill.takeEffectAt(skill.target->position, nullptr);
+        if (!skill.target) return;
+        skill.playHit();
+        skill.takeEffectAt(skill.target->position, nullptr);
     });
     atk2->takeEffectOn.override([](auto, Skill& skill, Unit& fallen, Entity*) {
         // Somebody else may have been quicker.
