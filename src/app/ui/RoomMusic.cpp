@@ -14,18 +14,17 @@ struct Room {
 // The one in which the player stands is the last.
 std::vector<Room> rooms;
 
-void playHere() {
+}  // namespace
+
+void playRoomMusic() {
     std::erase_if(rooms, [](const Room& room) { return !room.window || room.window->isClosing(); });
     playMusic(rooms.empty() ? AudioFileTable::interface_bgm : rooms.back().music);
 }
 
-}  // namespace
-
 void giveRoomMusic(Window& room, const char* music) {
     rooms.push_back({Weak<Window>(&room), music});
-    // The town begins its own when a fight is over, right after its windows have entered.
-    room.whenEnter([&room] { room.after(0, playHere); });
+    room.whenEnter(playRoomMusic);
     room.whenExit([&room] {
-        if (room.isClosing()) playHere();
+        if (room.isClosing()) playRoomMusic();
     });
 }

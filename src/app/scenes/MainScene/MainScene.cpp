@@ -15,7 +15,7 @@
 #include "app/scenes/MainScene/TittleMenuLayer.h"
 #include "app/scenes/MainScene/UnlockFuncLayer.h"
 #include "app/scenes/MainScene/VipLevelUpLayer.h"
-#include "app/util/AudioFile.h"
+#include "app/ui/RoomMusic.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Scheduler.h"
@@ -73,7 +73,7 @@ void MainScene::onEnter() {
     } else {
         after(guideDelay, [this] { checkGuide(); });
     }
-    playMusic(AudioFileTable::interface_bgm);
+    playRoomMusic();
 }
 
 void MainScene::refreshUI() {

@@ -12,7 +12,7 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
-#include "app/util/AudioFile.h"
+#include "app/ui/RoomMusic.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
@@ -104,10 +104,7 @@ void SysSettingLayer::showSound(Panel& block) {
 void SysSettingLayer::toggleMusic(Panel& block) {
     globle->isPlayMusic = !globle->isPlayMusic;
     settings.set(UDefKey::PLAY_MUSIC, globle->isPlayMusic);
-    if (globle->isPlayMusic)
-        playMusic(AudioFileTable::interface_bgm);
-    else
-        audio::stopMusic();
+    globle->isPlayMusic ? playRoomMusic() : audio::stopMusic();
     showSound(block);
 }
 
