@@ -47,6 +47,7 @@
 #include "app/scenes/VipScene/FirstChargeLayer.h"
 #include "app/scenes/VipScene/VipMainLayer.h"
 #include "app/ui/GameCommon.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
 #include "platform/NativeBridge.h"
@@ -181,6 +182,7 @@ Node* openScreen(Screen screen, const Value& with) {
 }
 
 void showAddGoldTip() {
+    playEffect(AudioFileTable::common_alert);
     co::newConfirmDialog(LocalizedString("addGold.useTip"), [] { createAddGoldLayer(); });
 }
 
@@ -191,12 +193,14 @@ Node* createAddGoldLayer() {
 }
 
 void showAddDiamondTip() {
+    playEffect(AudioFileTable::common_alert);
     co::newConfirmDialog(LocalizedString("addDiamond.useCharge"), [] { openScreen(Screen::Recharge); });
 }
 
 void createAddStrengthLayer() { openScreen(Screen::AddStrength); }
 
 void tipBoughtOut(std::string_view highestText, std::string_view higherText, int bought) {
+    playEffect(AudioFileTable::common_alert);
     if (playerData->getVipLevel() >= getMaxVipLevel()) return (void)co::newTipDialog(LocalizedString(highestText));
     co::newConfirmDialog(LocalizedString(higherText, bought), [] { openScreen(Screen::Privileges); }, {},
                          {.confirmText = LocalizedString("vip.checkPrivilege")});

@@ -6,7 +6,7 @@
 
 BattleDialog::BattleDialog(std::vector<TalkLine> talk, std::function<void()> callback)
     : Panel("StageDialogLayer", retina), talk_(std::move(talk)), callback_(std::move(callback)) {
-    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { showDialog(); }});
+    registerAnyTouchEvent(this, [this] { showDialog(); });
     // A talk without lines is over as soon as it is on the stage.
     if (talk_.empty())
         run(call([this] { showDialog(); }));

@@ -4,6 +4,7 @@
 
 #include "app/data/Currency.h"
 #include "app/data/ItemData.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 #include "platform/Files.h"
@@ -17,6 +18,13 @@ const Currency& currencyOf(std::string_view costType) {
     return unknown;
 }
 
+// The coins are heard as soon as the player agrees.
+bool pays(std::string_view costType, double cost) {
+    const bool isEnough = hasEnoughCostByCostType(costType, cost);
+    if (isEnough && cost > 0) playEffect(AudioFileTable::common_coin_change);
+    return isEnough;
+}
+
 }  // namespace
 
 bool hasEnoughCostByCostType(std::string_view costType, double cost) { return currencyOf(costType).balance() >= cost; }
@@ -27,9 +35,8 @@ CostTipDialog::CostTipDialog(std::string_view msg, double cost, std::string_view
     setText("desp", msg);
     showPrice(cost, costType, extra.btnImg.empty() ? 0 : 15);
     showExtra(extra);
-    onTap("confirmItem", [=, this, kind = std::string(costType)] {
-        closeAfter(hasEnoughCostByCostType(kind, cost) ? callback : failCallback);
-    });
+    onTap("confirmItem",
+          [=, this, kind = std::string(costType)] { closeAfter(pays(kind, cost) ? callback : failCallback); });
 }
 
 void CostTipDialog::showPrice(double cost, std::string_view costType, float shift) {
@@ -78,9 +85,8 @@ CostTicketDialog::CostTicketDialog(std::string_view msg, double cost, std::strin
     setText("desp", msg);
     setText("diamondCount", cost);
     setImage("ticketIcon", ticketId + ".png");
-    onTap("costDiamondItem", [=, this] {
-        closeAfter(hasEnoughCostByCostType("diamond", cost) ? answers.callback : answers.failCallback);
-    });
+    onTap("costDiamondItem",
+          [=, this] { closeAfter(pays("diamond", cost) ? answers.callback : answers.failCallback); });
     onTap("costTicketItem",
           [=, this] { closeAfter(getItemNum(ticketId) > 0 ? answers.ticketCallback : answers.ticketFailCallback); });
 }

@@ -1,5 +1,6 @@
 #include "app/ui/GameCommon.h"
 
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "platform/Device.h"
 
@@ -11,7 +12,11 @@ TipDialog* show(std::shared_ptr<TipDialog> dialog, Node* parent) {
 
 }  // namespace
 
-TipTextDialog* co::showTipText(std::string_view text) { return TipTextDialog::show(text); }
+TipTextDialog* co::showTipText(std::string_view text) {
+    playEffect(AudioFileTable::common_alert);
+    return showDoneText(text);
+}
+TipTextDialog* co::showDoneText(std::string_view text) { return TipTextDialog::show(text); }
 TipTextDialog* co::createTextBox(std::string_view text) { return TipTextDialog::show(text, TipTextDialog::TouchClose); }
 
 TipDialog* co::newTipDialog(std::string_view text, std::function<void()> confirm, Node* parent) {

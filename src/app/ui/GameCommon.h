@@ -11,7 +11,9 @@
 
 namespace co {
 
+// In passing: why something cannot be done, and that something has been done.
 TipTextDialog* showTipText(std::string_view text);
+TipTextDialog* showDoneText(std::string_view text);
 // Stays until the next touch.
 TipTextDialog* createTextBox(std::string_view text);
 TipDialog* newTipDialog(std::string_view text, std::function<void()> confirm = {}, Node* parent = nullptr);

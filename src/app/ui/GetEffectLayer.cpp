@@ -4,6 +4,7 @@
 
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/RandomManager.h"
 
@@ -61,6 +62,7 @@ GetEffectLayer* createDropEffectLayer(const AwardList& rewards) {
 }
 
 GetEffectLayer::GetEffectLayer(std::vector<std::string> tokens) : tokens_(std::move(tokens)) {
+    playEffect(AudioFileTable::common_coin_change);
     const Size screen = director.designSize();
     setContentSize(screen);
     registerTouchLayerEvent(this, true);

@@ -134,10 +134,7 @@ GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items, std::size_t
     observe(NOTI_GUIDE, &GetItemLayer::close);
     playEffect(AudioFileTable::common_craft_success);
     if (!tittle.empty()) setText("tittle", tittle);
-    onTap("getItem", [this] {
-        playEffect(AudioFileTable::common_coin_change);
-        collect();
-    });
+    onTap("getItem", [this] { collect(); });
     shorten((static_cast<float>(mostRowsInView) - static_cast<float>(rowsInView)) * rowHeight,
             {"getItemBg", "tableViewRect"});
     Node* place = owner.node("tableViewRect");
@@ -171,3 +168,8 @@ void GetItemLayer::shine() {
 
 GetItemCannotSlidingLayer::GetItemCannotSlidingLayer(std::string_view tittle, AwardList items)
     : GetItemLayer(tittle, items, items.size()) {}
+
+void GetItemCannotSlidingLayer::collect() {
+    playEffect(AudioFileTable::common_coin_change);
+    close();
+}

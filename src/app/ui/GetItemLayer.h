@@ -58,5 +58,5 @@ public:
     GetItemCannotSlidingLayer(std::string_view tittle, AwardList items);
 
 private:
-    void collect() override { close(); }
+    void collect() override;
 };

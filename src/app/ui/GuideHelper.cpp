@@ -5,6 +5,7 @@
 
 #include "app/data/GuideData.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
@@ -98,7 +99,7 @@ bool GuideClickAtPosLayer::touch(Vec2 point) {
     // It makes room for the next one.
     remove();
     if (next) next();
-    if (control) tap(*control.get());
+    control ? tap(*control.get()) : playEffect(usualClickSound);
     return true;
 }
 
@@ -249,6 +250,7 @@ GuideHandbookLayer::GuideHandbookLayer(std::function<void()> callback) {
     Owner owner;
     load(*this, "GuideHandbookLayer", owner);
     registerTouchLayerEvent(this, true, {.began = [this, callback = std::move(callback)](Vec2) {
+                                playEffect(usualClickSound);
                                 if (callback) callback();
                                 remove();
                             }});

@@ -64,7 +64,7 @@ TipTextDialog::TipTextDialog(Type type, std::string_view text, Vec2 place) {
         background->run(sequence(moveBy(1, {0, 40 * retina}), together(fadeOut(0.3), moveBy(0.3, {0, 20 * retina})),
                                  call([this] { remove(); })));
     } else if (type == TouchClose) {
-        registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { remove(); }});
+        registerAnyTouchEvent(this, [this] { remove(); });
     }
 }
 

@@ -53,6 +53,8 @@ void Window::closeAfter(const std::function<void()>& callback) {
     closing_ = true;
     showVeil(false);
     moveVeil();
+    // Its buttons neither sink nor click any more.
+    registerTouchLayerEvent(addChild(std::make_shared<Node>(), static_cast<int>(Height::Loading)), true);
     if (callback) callback();
     popCloseWindow(owner.node("contentLayer"), this);
 }
@@ -73,9 +75,9 @@ void Window::closeOnTapOutside() {
 }
 
 void Window::closeOnAnyTouch() {
-    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) {
-                                if (!closing_) closeItemHandler();
-                            }});
+    registerAnyTouchEvent(this, [this] {
+        if (!closing_) closeItemHandler();
+    });
 }
 
 void Window::closeOnClear() { observe(NOTI_CLEAR_WINDOW, &Window::close); }

@@ -124,6 +124,13 @@ void registerTouchLayerEvent(Node* node, bool swallows, LayerTouch touch) {
     node->setListener(std::move(listener));
 }
 
+void registerAnyTouchEvent(Node* window, std::function<void()> call) {
+    registerTouchLayerEvent(window, true, {.ended = [call = std::move(call)](Vec2) {
+                                playEffect(usualClickSound);
+                                call();
+                            }});
+}
+
 void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call) {
     const auto beganInside = std::make_shared<bool>(false);
     LayerTouch touch;
@@ -132,7 +139,7 @@ void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call
     };
     touch.ended = [frame = Weak<Node>(frame), beganInside, call = std::move(call)](Vec2 point) {
         if (*beganInside || checkCollision(frame.get(), point)) return;
-        playEffect(AudioFileTable::common_click_feedback);
+        playEffect(usualClickSound);
         call();
     };
     registerTouchLayerEvent(window, true, std::move(touch));

@@ -43,6 +43,8 @@ struct LayerTouch {
     TouchCall began, moved, ended;
 };
 void registerTouchLayerEvent(Node* node, bool swallows = false, LayerTouch touch = {});
+// The end of a touch wherever it lies, with the sound of a click; the window stays modal.
+void registerAnyTouchEvent(Node* window, std::function<void()> call);
 // A tap that begins and ends outside the frame; the window stays modal.
 void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call);
 

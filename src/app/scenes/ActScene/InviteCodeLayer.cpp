@@ -95,7 +95,7 @@ std::string InviteCodeLayer::gainsTittle() const { return LocalizedString("guild
 
 void InviteCodeLayer::copyItemHandler() {
     clipBoardCopy(settings()["code"].text());
-    co::showTipText(LocalizedString("act.copyInviteCode"));
+    co::showDoneText(LocalizedString("act.copyInviteCode"));
 }
 
 void InviteCodeLayer::invitedItemHandler() {
@@ -112,7 +112,7 @@ void InviteCodeLayer::okItemHandler() {
         return (void)co::showTipText(LocalizedString("act.cannotAcceptInviteMyself"));
     if (code.empty()) return;
     dispatcher.doAction(request::ACTIVITY_INVITECODE_ACCEPTINVITED, {code}, bind([this] {
-                            co::showTipText(LocalizedString("act.acceptInviteSucc"));
+                            co::showDoneText(LocalizedString("act.acceptInviteSucc"));
                             redraw();
                         }));
 }

@@ -162,5 +162,5 @@ SignInCellDespLayer::SignInCellDespLayer(std::string_view itemId, int number)
     header.setShown("LV1", itemId.starts_with("hero_"));
     const Size screen = director.designSize(), size = getSize();
     setPosition((screen.width - size.width * retina) / 2, (screen.height - size.height * retina) / 2);
-    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { remove(); }});
+    registerAnyTouchEvent(this, [this] { remove(); });
 }

@@ -2,9 +2,11 @@
 
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
+#include "app/util/AudioFile.h"
 
 ArenaRankHistoryHighestLayer::ArenaRankHistoryHighestLayer(const BestRankChange& change)
     : Window("ArenaRankHistoryHighestLayer") {
+    playEffect(AudioFileTable::common_hero_upgrade);
     showBestRank(*this, change);
     onTap("confirmItem", [this] { close(); });
     addShareButton(*this, "confirmItem", shares::pk, [change] { return makeBestRankPicture(change); });

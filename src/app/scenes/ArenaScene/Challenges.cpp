@@ -4,7 +4,6 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
-#include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 
@@ -92,7 +91,6 @@ void Challenges::showBuyTicketTip() {
 
 void Challenges::buy(HttpAction action) {
     dispatcher.doAction(action, {}, screen_.bind([this](const Value& reply) {
-        playEffect(AudioFileTable::common_coin_change);
         bought_(reply["info"]);
         refresh();
     }));

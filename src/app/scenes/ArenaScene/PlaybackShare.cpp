@@ -17,7 +17,7 @@ bool wasAttacked(const SharedPlayback& playback) {
 
 void send(std::string_view channel, const Value& shareInfo, const std::string& comment) {
     const std::string message = toJson(Value::table({{"msg", comment}, {"shareInfo", shareInfo}}));
-    const auto shared = [] { co::showTipText(LocalizedString("share.shareSucc")); };
+    const auto shared = [] { co::showDoneText(LocalizedString("share.shareSucc")); };
     if (channel == "guild")
         dispatcher.doAction(request::GUILD_SAVE_LEAGUE_CHAT, {message}, shared);
     else

@@ -25,6 +25,6 @@ void ChatBlackListLayer::refresh() {
 void ChatBlackListLayer::removeItemHandler(const Value& playerId) {
     dispatcher.doAction(request::PLAYER_REMOVE_FROMBLACK, {playerId}, bind([this] {
                             refresh();
-                            co::showTipText(LocalizedString("chat.removeBlackListSucc"));
+                            co::showDoneText(LocalizedString("chat.removeBlackListSucc"));
                         }));
 }

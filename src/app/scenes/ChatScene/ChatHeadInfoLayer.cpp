@@ -28,7 +28,7 @@ void ChatHeadInfoLayer::refresh() {
 void ChatHeadInfoLayer::pullTheBlackItemHandler() {
     if (chatData->isBlocked(sender_["id"])) return (void)co::showTipText(LocalizedString("chat.hadPullTheBlack"));
     dispatcher.doAction(request::PLAYER_PULL_THEBLACK, {sender_["id"]}, bind([this] {
-                            co::showTipText(LocalizedString("chat.pullTheBlackSucc"));
+                            co::showDoneText(LocalizedString("chat.pullTheBlackSucc"));
                             refresh();
                         }));
 }

@@ -6,6 +6,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -39,7 +40,7 @@ RaidResultLayer::RaidResultLayer(const Value& info)
     list_ = showList(owner.node("tableViewRect"), std::move(source));
 
     shield_ = addChild(std::make_shared<Node>(), 999);
-    registerTouchLayerEvent(shield_, true, {.ended = [this](Vec2) { skip(); }});
+    registerAnyTouchEvent(shield_, [this] { skip(); });
     std::vector<Action> steps;
     for (int i = 0; i < static_cast<int>(rows_.size()); ++i) std::ranges::move(reveal(i), std::back_inserter(steps));
     steps.push_back(call([this] { finish(); }));
@@ -121,7 +122,9 @@ void RaidResultLayer::showRow(int index) {
     Node* row = list_->row(index);
     if (!row) return;
     row->setVisible(true);
-    if (rows_[static_cast<std::size_t>(index)].kind == Row::Done) {
+    const bool isDone = rows_[static_cast<std::size_t>(index)].kind == Row::Done;
+    playEffect(isDone ? AudioFileTable::common_craft_success : AudioFileTable::battle_loot);
+    if (isDone) {
         Node* tag = row->find("tag");
         tag->setScale(2);
         return void(tag->run(easeBackOut(scaleTo(0.4, 1))));

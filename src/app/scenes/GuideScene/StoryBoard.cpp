@@ -1,6 +1,7 @@
 #include "app/scenes/GuideScene/StoryBoard.h"
 
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/RandomManager.h"
@@ -43,7 +44,10 @@ void StoryBoard::moveOff() {
 }
 
 void StoryBoard::onMoveOn() {
-    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { onStep(); }});
+    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) {
+                                if (!isDeaf_) playEffect(usualClickSound);
+                                onStep();
+                            }});
     if (page_.shakes) return shake();
     if (page_.reveal.seconds == 0) return waitForStep();
     isDeaf_ = true;

@@ -18,7 +18,7 @@ GuildChangeNoticeLayer::GuildChangeNoticeLayer() : Window("GuildChangeNoticeLaye
 void GuildChangeNoticeLayer::confirm() {
     const std::string text = owner.get<EditBox>("inputBg")->text();
     dispatcher.doAction(request::GUILD_UPDATE_NOTICE, {cutToBytes(text, getCharActerLength())}, bind([this] {
-                            co::showTipText(LocalizedString("guild.changeNoticeSucc"));
+                            co::showDoneText(LocalizedString("guild.changeNoticeSucc"));
                             remove();
                         }));
 }

@@ -73,7 +73,7 @@ void GuildDistributeByHandLayer::distribute() {
     Value members = Value::list();
     for (const std::string& id : selected_) members.append(id);
     dispatcher.doAction(request::LEAGUE_SEND_ITEM, {members, itemId_}, bind([this] {
-                            co::showTipText(LocalizedString("team.bonus.disSuccTip"));
+                            co::showDoneText(LocalizedString("team.bonus.disSuccTip"));
                             remove();
                         }));
 }

@@ -81,7 +81,7 @@ void GuildHomeLayer::apply() {
     dispatcher.doAction(request::GUILD_APPLY_FORJOIN_LEAGUE, Value::table({{"0", tapped_}}),
                         bind([this](const Value& reply) {
                             if (reply["info"]["league"]) return enterGuild();
-                            co::showTipText(LocalizedString("guild.applyWait"));
+                            co::showDoneText(LocalizedString("guild.applyWait"));
                             pending_ = tapped_;
                         }));
 }
@@ -115,7 +115,7 @@ void GuildHomeLayer::found(const std::string& name) {
     if (name.empty()) return (void)co::showTipText(LocalizedString("guild.getNameTip"));
     dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {name, icon_.empty() ? firstIcon : icon_}, bind([this] {
                             playEffect(AudioFileTable::common_coin_change);
-                            co::showTipText(LocalizedString("guild.creteNameSucc"));
+                            co::showDoneText(LocalizedString("guild.creteNameSucc"));
                             enterGuild();
                         }));
 }

@@ -63,6 +63,6 @@ void GuildSettingLayer::holdToChange(const char* button, int step) {
 void GuildSettingLayer::confirm() {
     dispatcher.doAction(request::GUILD_UPDATE_SETTING, {icon_, type_, level_, queueType_}, bind([this] {
                             remove();
-                            co::showTipText(LocalizedString("guild.modifyGuildInfoSucc"));
+                            co::showDoneText(LocalizedString("guild.modifyGuildInfoSucc"));
                         }));
 }

@@ -63,7 +63,7 @@ void GetNewHeroLayer::showOwned() {
     after(revealDelay, [this] {
         if (hero_.canShare)
             put("ownedSharePos", std::make_shared<ShareReward>(shares::newHero, makePicture(), isRewarded()));
-        registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { leave(); }});
+        registerAnyTouchEvent(this, [this] { leave(); });
     });
 }
 

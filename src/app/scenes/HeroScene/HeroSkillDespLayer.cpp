@@ -35,7 +35,7 @@ HeroSkillDespLayer::HeroSkillDespLayer(int slot, const Value& hero, int skillLev
     bubble->addChild(text);
     bubble_ = bubble;
     // The touch that opened it may still be on its way.
-    registerTouchLayerEvent(this, true, {.ended = [this](Vec2) { remove(); }});
+    registerAnyTouchEvent(this, [this] { remove(); });
 }
 
 void HeroSkillDespLayer::placeBeside(const Rect& box) {

@@ -7,6 +7,7 @@
 #include "app/scenes/HerobookScene/HerobookDetailLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
 #include "app/util/Localizable.h"
@@ -65,6 +66,7 @@ int HerobookLayer::pageCount() const { return (static_cast<int>(heroes_.size()) 
 
 void HerobookLayer::turnPage(int step) {
     currentPage_ = step < 0 ? std::max(1, currentPage_ - 1) : std::min(pageCount(), currentPage_ + 1);
+    playEffect(AudioFileTable::flip_book_page);
     refreshUI();
 }
 

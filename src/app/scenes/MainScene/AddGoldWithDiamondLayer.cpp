@@ -10,6 +10,7 @@
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Lists.h"
 #include "app/ui/RichText.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -105,6 +106,7 @@ void AddGoldWithDiamondLayer::buyGoldSuccHandler(const Value& reply) {
 }
 
 void AddGoldWithDiamondLayer::popUpGetMoney(const Value& purchase) {
+    playEffect(AudioFileTable::common_coin_change);
     Node* gains = owner.node("gains");
     Label* gold = gains->add<Label>(LocalizedString("equip.getPrice") + purchase["crimoney"].text(), bodyText(30));
     gold->setColor({255, 252, 0});

@@ -6,6 +6,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -59,5 +60,8 @@ void AddStrengthWithDiamondLayer::confirmItemHandler() {
         close();
         return showAddDiamondTip();
     }
-    dispatcher.doAction(request::GET_STRENGTH_WITH_DIAMOND, {}, bind([this] { close(); }));
+    dispatcher.doAction(request::GET_STRENGTH_WITH_DIAMOND, {}, bind([this] {
+                            playEffect(AudioFileTable::common_coin_change);
+                            close();
+                        }));
 }

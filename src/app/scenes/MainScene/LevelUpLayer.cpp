@@ -9,6 +9,7 @@
 #include "app/data/ShareData.h"
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "scene/Label.h"
 
@@ -33,6 +34,7 @@ int openedChapter(const LevelChange& change) {
 }  // namespace
 
 LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), change_(change) {
+    playEffect(AudioFileTable::common_hero_upgrade);
     closeOnClear();
     showValues();
     showFunctions();

@@ -55,7 +55,7 @@ void PlayerInfoLayer::refreshGuild() {
 
 void PlayerInfoLayer::leaveGuild() {
     const auto left = bind([this] {
-        co::showTipText(LocalizedString("guild.hasLeftGuild"));
+        co::showDoneText(LocalizedString("guild.hasLeftGuild"));
         guildData->clearData();
         teamStages->clearLeagueInfo();
         refresh();

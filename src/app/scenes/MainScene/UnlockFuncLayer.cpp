@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -32,6 +33,7 @@ constexpr Feature features[] = {
 }  // namespace
 
 UnlockFuncLayer::UnlockFuncLayer(std::string_view funcName) : Window("OpenNewFunLayer") {
+    playEffect(AudioFileTable::common_craft_success);
     registerClickEvent(owner.node("unlockBg"), [this](Vec2) { close(); });
     owner.node("unlockBgLight")->run(repeatForever(sequence(fadeTo(1, 100), fadeTo(1, 255))));
 

@@ -5,9 +5,11 @@
 #include "app/data/VipData.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
 #include "scene/Label.h"
 
 VipLevelUpLayer::VipLevelUpLayer(const LevelChange& change) : Window("VipLevelUpLayer") {
+    playEffect(AudioFileTable::common_hero_upgrade);
     put("vipLevel", createNumberText(std::to_string(change.now), "golden"))->setAnchor({0.5f, 0.5f});
 
     const std::vector<std::string> rights = vipData->getUnlockRights(change.pre, change.now);

@@ -192,7 +192,6 @@ bool AddHeroExpLayer::feed(HeroExpCell& cell, int count) {
     if (isClosing()) return false;
     const bool isFull = totalExp(cell.hero) >= maxExp_;
     if (leftNum_ <= 0 || isFull) {
-        playEffect(AudioFileTable::common_alert);
         co::showTipText(LocalizedString(leftNum_ <= 0 ? "addExp.itemlacked" : "addExp.heroTopExp"));
         return false;
     }

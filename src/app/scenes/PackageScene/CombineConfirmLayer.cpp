@@ -7,6 +7,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"
@@ -35,7 +36,10 @@ CombineConfirmLayer::CombineConfirmLayer(const ItemView& shard)
         owner.node("countLayer")->remove();
     }
     onTap("combineItem", &CombineConfirmLayer::combineItemHandler);
-    observe(COMBINE_SUCCESS, &CombineConfirmLayer::close);
+    observe(COMBINE_SUCCESS, [this](const Value&) {
+        playEffect(AudioFileTable::common_craft_success);
+        close();
+    });
     refreshUI();
 }
 

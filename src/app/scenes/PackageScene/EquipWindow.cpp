@@ -8,6 +8,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Common.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -230,6 +231,7 @@ void EquipWindow::craftItemHandler() {
 }
 
 void EquipWindow::shineOnCraft() {
+    playEffect(AudioFileTable::common_craft_success);
     const Node* place = owner.node("mainEquip");
     for (const char* effect : {"eff_UI_craft_below", "eff_UI_craft_above"})
         playOnce(*place->parent(), effect, "Start", place->position())->setScale(retina);

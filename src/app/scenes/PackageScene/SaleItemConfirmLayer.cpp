@@ -2,13 +2,17 @@
 
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/PackageScene/ItemRequests.h"
+#include "app/util/AudioFile.h"
 
 SaleItemConfirmLayer::SaleItemConfirmLayer(const ItemView& item) : CountPicker("ItemSaleConfirmLayer", item) {
     setIcon("itemIcon", item.key);
     setText("itemName", item.name);
     setText("price", getItemPrice(item.key));
     onTap("saleItem", &SaleItemConfirmLayer::saleItemHandler);
-    observe(SALE_ITEM_SUCCESS, &SaleItemConfirmLayer::close);
+    observe(SALE_ITEM_SUCCESS, [this](const Value&) {
+        playEffect(AudioFileTable::common_coin_change);
+        close();
+    });
     refreshUI();
 }
 

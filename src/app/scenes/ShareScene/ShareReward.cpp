@@ -66,7 +66,7 @@ void ShareReward::sharedHandler(const Value& reply) {
     giveWay();
     setVisible(false);
     setShown("shareItem", false);
-    co::showTipText(LocalizedString("share.shareSucc"));
+    co::showDoneText(LocalizedString("share.shareSucc"));
     const Value awards = reply["info"]["share"]["gainawards"];
     if (awards.empty()) return;
     showGains(LocalizedString("act.vipBagGetReward"), awards, false, heightOf(this));

@@ -12,6 +12,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Lists.h"
+#include "app/util/AudioFile.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -181,7 +182,10 @@ void ShopLayer::refreshItemHandler() {
         const std::optional<Value> wheel = wheelParameter(kind_.currency);
         if (!wheel) return;
         situation_ = "resetShop";
-        dispatcher.doAction(kind_.refreshByHands, *wheel, bind([this](const Value& reply) { take(reply, Speaks); }));
+        dispatcher.doAction(kind_.refreshByHands, *wheel, bind([this](const Value& reply) {
+                                playEffect(AudioFileTable::common_shop_refresh_success);
+                                take(reply, Speaks);
+                            }));
     };
     const auto cannotPay = [this] {
         look_.cannotRefresh ? (void)co::showTipText(LocalizedString(look_.cannotRefresh)) : showAddDiamondTip();

@@ -88,5 +88,5 @@ void AssistLayer::callPartners(const HeroIds& partners) {
     lineUp_.insert(lineUp_.end(), missing.begin(), missing.end());
     listRows();
     list_->reloadInPlace();
-    co::showTipText(LocalizedString("assist.successAssit"));
+    co::showDoneText(LocalizedString("assist.successAssit"));
 }

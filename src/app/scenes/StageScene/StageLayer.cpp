@@ -143,7 +143,7 @@ void StageLayer::showTab(int stageType) {
         scrollToPage(Turn::None);
         const auto look = std::find_if(std::begin(tabLooks), std::end(tabLooks),
                                        [stageType](const StageTab& tab) { return tab.type == stageType; });
-        co::showTipText(LocalizedString(look->name));
+        co::showDoneText(LocalizedString(look->name));
     };
     if (stageType == STAGE_TYPE_UNION)
         dispatcher.doAction(request::LEAGUE_ENTER_LEAGUESTAGE, {}, bind(show));

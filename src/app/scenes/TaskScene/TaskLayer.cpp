@@ -9,7 +9,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Skeletons.h"
-#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"
@@ -114,10 +113,7 @@ void TaskLayer::fill(const MissionRow& mission, Panel& cell) {
     cell.onTap([this, mission] { taskData->canGetAward(mission) ? claim(mission) : tapOpen(mission); });
 }
 
-void TaskLayer::tapOpen(const MissionRow&) {
-    playEffect(AudioFileTable::common_alert);
-    co::showTipText(LocalizedString("task.notFinishedTip"));
-}
+void TaskLayer::tapOpen(const MissionRow&) { co::showTipText(LocalizedString("task.notFinishedTip")); }
 
 void TaskLayer::claim(const MissionRow& mission) {
     // The reply changes what the game knows of the mission.
