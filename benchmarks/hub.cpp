@@ -18,28 +18,49 @@ using Clock = std::chrono::steady_clock;
 
 constexpr int frames = 600, framesOfASecond = 60;
 
+double millisecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+
+// From the last tap on "start" until the town takes touches, in milliseconds.
+struct Way {
+    double length = 0, longestFrame = 0;
+};
+
 class Townsman : public Visitor {
 public:
     using Visitor::Visitor;
 
-    // Through the log-in, tapping whatever it asks for. Milliseconds from the last tap on "start" until the
-    // town takes touches.
-    double walkIntoTown() {
+    // Somebody who has seen the story, but has yet to install the content update.
+    Way comeBack() {
+        enterTown();
+        MyApp::restart();
+        walkIntoTown();
+        MyApp::restart();
+        return walkIntoTown();
+    }
+
+private:
+    // Through the log-in, tapping whatever it asks for.
+    Way walkIntoTown() {
         Clock::time_point start;
+        Way way;
         while (!isInTown()) {
             const Clock::time_point frame = Clock::now();
             play(1);
+            way.longestFrame = std::max(way.longestFrame, millisecondsSince(frame));
             for (const char* button : {"okItem", "confirmItem", "startGame"}) {
                 if (!tap(button)) continue;
                 start = frame;
+                way = {};
                 break;
             }
             std::this_thread::sleep_until(frame + std::chrono::microseconds(16667));
         }
-        return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+        way.length = millisecondsSince(start);
+        return way;
     }
 
-private:
     static bool isInTown() {
         const auto* town = dynamic_cast<MainScene*>(director.runningScene());
         return town && !town->childByTag(LoadingLayer::LOADINGLAYER_TAG) && http.isIdle();
@@ -78,13 +99,11 @@ int main() {
     });
     measure::print("hub.instructions_per_frame", counted / frames, "instructions");
 
+    // Without a window the graphics card takes no time, and a frame is as long as the game's own work.
+    measure::print("hub.longest_frame_ms", Townsman(false).comeBack().longestFrame, "ms");
+
     Townsman visitor(true);
-    // Somebody who has seen the story, but has yet to install the content update.
-    visitor.enterTown();
-    MyApp::restart();
-    visitor.walkIntoTown();
-    MyApp::restart();
-    measure::print("hub.ready_ms", visitor.walkIntoTown(), "ms");
+    measure::print("hub.ready_ms", visitor.comeBack().length, "ms");
     visitor.play(Visitor::warmFrames);
     measure::print("hub.draw_calls", static_cast<double>(director.picture().calls.size()), "calls");
     measure::print("hub.allocations_per_frame", fewestAllocationsInASecond(visitor) / framesOfASecond, "allocations");

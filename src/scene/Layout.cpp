@@ -85,6 +85,19 @@ Action easedBy(std::string_view easing, Action action) {
     return action;
 }
 
+std::string fileOf(std::string_view layout) { return std::string(layout) + (layout.ends_with(".ccbi") ? "" : ".ccbi"); }
+
+std::string dataOf(const Value& armature) {
+    return formatText("bones/Effects/UI/%s/%s.ExportJson", armature.text(), armature.text());
+}
+
+void loadAheadFor(const Value& node) {
+    for (const char* picture : {"sprite", "panel", "bar", "button", "pressed", "disabled"})
+        if (const Value file = node[picture]; !file.view().empty()) Texture::loadAhead(file.view());
+    if (const Value name = node["armature"]; name.isText()) skeletons::loadAsync(dataOf(name), [](bool) {});
+    node["children"].eachItem(loadAheadFor);
+}
+
 }  // namespace
 
 void setLayoutTranslation(Translate translate) { translateText = translate; }
@@ -164,7 +177,7 @@ private:
             return bar;
         }
         if (const Value name = source["armature"]; name.isText()) {
-            skeletons::load(formatText("bones/Effects/UI/%s/%s.ExportJson", name.text(), name.text()));
+            skeletons::load(dataOf(name));
             auto armature = std::make_shared<Armature>(name.view());
             if (const Value movement = source["movement"]; movement.isText()) armature->play(movement.view());
             return armature;
@@ -298,14 +311,14 @@ private:
 };
 
 Layout readLayout(std::string_view name, float scale) {
-    std::string file(name);
-    if (!file.ends_with(".ccbi")) file += ".ccbi";
     Layout layout{nullptr, {}, std::make_shared<Timelines>()};
-    const Value source = files.readTable(file);
+    const Value source = files.readTable(fileOf(name));
     LayoutReader(layout).read(source, scale);
     layout.owner.isUnreadable_ = !source.isTable();
     return layout;
 }
+
+void loadPicturesAhead(std::string_view layout) { loadAheadFor(files.readTable(fileOf(layout))); }
 
 void Timelines::start(const Sequence& sequence) {
     for (const Track& track : sequence.tracks) {

@@ -76,6 +76,8 @@ struct Layout {
 // so that screens may pop them in and out; pictures, texts and empty places carry the scale
 // themselves, and their content size stays as the layout has it.
 Layout readLayout(std::string_view name, float scale = 1);
+// Makes its pictures and animations ready beside the game's loop, for whoever reads it soon.
+void loadPicturesAhead(std::string_view layout);
 
 // Set by the game: turns a key into the text of the running language.
 using Translate = std::string (*)(std::string_view key);

@@ -1,7 +1,6 @@
 #include "scene/SkeletonStore.h"
 
 #include <algorithm>
-#include <future>
 #include <list>
 #include <map>
 #include <set>
@@ -10,6 +9,7 @@
 
 #include "core/Guard.h"
 #include "core/Log.h"
+#include "platform/Background.h"
 #include "platform/Files.h"
 #include "scene/Armature.h"
 #include "scene/Director.h"
@@ -32,7 +32,7 @@ std::set<std::string, std::less<>> failures;
 
 struct Loading {
     std::string path;
-    std::future<std::shared_ptr<SkeletonData>> data;
+    Ahead<std::shared_ptr<SkeletonData>> data;
     std::vector<std::function<void(bool)>> calls;
 };
 
@@ -49,6 +49,12 @@ std::string nameOf(std::string_view path) {
 std::shared_ptr<SkeletonData> read(const std::string& fullPath, const std::string& folder) {
     const auto text = files.read(fullPath);
     return text ? SkeletonData::read(*text, folder) : nullptr;
+}
+
+Ahead<std::shared_ptr<SkeletonData>> readAhead(const std::string& path) {
+    // Search paths belong to this thread, so the other one gets the full path.
+    return Ahead<std::shared_ptr<SkeletonData>>(
+        [path = files.resolve(path).value_or(""), folder = folderOf(path)] { return read(path, folder); });
 }
 
 const Entry* known(std::string_view path) {
@@ -68,14 +74,23 @@ bool take(const std::string& path, std::shared_ptr<SkeletonData> data) {
     return true;
 }
 
+// The sheets come after the data that names them.
+bool isReady(const Loading& one) {
+    if (known(one.path)) return true;
+    if (!one.data.isReady()) return false;
+    const auto& data = one.data.get();
+    if (!data) return true;
+    for (const std::string& sheet : data->sheetFiles) Texture::loadAhead(sheet);
+    return std::ranges::none_of(data->sheetFiles, Texture::isComing);
+}
+
 void finishLoading() {
     for (auto one = loading.begin(); one != loading.end();) {
-        if (one->data.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+        if (!isReady(*one)) {
             ++one;
             continue;
         }
-        std::shared_ptr<SkeletonData> data = one->data.get();
-        const bool loaded = known(one->path) || take(one->path, std::move(data));
+        const bool loaded = load(one->path);
         const auto calls = std::move(one->calls);
         loading.erase(one);
         for (const auto& call : calls) guarded(call, loaded);
@@ -99,7 +114,9 @@ std::shared_ptr<const SkeletonData> find(std::string_view name) {
 
 bool load(std::string_view jsonPath) {
     const std::string path(jsonPath);
-    return known(path) || take(path, read(path, folderOf(path)));
+    if (known(path)) return true;
+    const auto coming = std::ranges::find(loading, path, &Loading::path);
+    return take(path, coming == loading.end() ? read(path, folderOf(path)) : coming->data.get());
 }
 
 void loadAsync(std::string_view jsonPath, std::function<void(bool)> done) {
@@ -107,9 +124,7 @@ void loadAsync(std::string_view jsonPath, std::function<void(bool)> done) {
     const auto same = std::ranges::find(loading, jsonPath, &Loading::path);
     if (same != loading.end()) return same->calls.push_back(std::move(done));
     const std::string path(jsonPath);
-    // Search paths belong to this thread, so the other one gets the full path.
-    const std::string fullPath = files.resolve(path).value_or("");
-    loading.push_back({path, std::async(std::launch::async, read, fullPath, folderOf(path)), {std::move(done)}});
+    loading.push_back({path, readAhead(path), {std::move(done)}});
     if (!waiting.isRunning()) waiting = director.everyFrame([](double) { finishLoading(); });
 }
 
@@ -121,6 +136,8 @@ void unload(std::string_view jsonPath) {
 void unloadAll() {
     for (auto& [name, entry] : entries) entry.data.reset();
     failures.clear();
+    // What is being read may have changed.
+    for (Loading& one : loading) one.data = readAhead(one.path);
 }
 
 }  // namespace skeletons

@@ -1,15 +1,14 @@
 #include "scene/Texture.h"
 
-#include <SDL_image.h>
-
-#include <cstring>
-#include <future>
 #include <map>
 #include <string>
 #include <vector>
 
 #include "core/Log.h"
+#include "platform/Background.h"
 #include "platform/Files.h"
+#include "scene/Bitmap.h"
+#include "scene/Director.h"
 #include "scene/Glyphs.h"
 #include "scene/Gpu.h"
 #include "scene/TexturePage.h"
@@ -17,12 +16,6 @@
 namespace {
 
 constexpr int sharedPageSize = 2048;
-// Larger pictures (backgrounds, skies) get a page of their own.
-constexpr int largestShared = 640;
-// Repeats the edge of a picture around it, so that its neighbour never shines through.
-constexpr int border = 1;
-
-using Pixels = std::vector<std::uint8_t>;
 
 std::vector<std::weak_ptr<TexturePage>>& sharedPages() {
     static std::vector<std::weak_ptr<TexturePage>> pages;
@@ -35,32 +28,19 @@ std::map<std::string, std::shared_ptr<Texture>, std::less<>>& loadedFiles() {
     return loaded;
 }
 
+// Files that are being unpacked, until they are in the graphics memory.
+std::map<std::string, Ahead<Bitmap>, std::less<>>& comingFiles() {
+    static std::map<std::string, Ahead<Bitmap>, std::less<>> coming;
+    return coming;
+}
+
+GlobalTimer uploading;
+
 bool isLost(const TexturePage& page) { return page.id == 0 && gpu::isReady(); }
 
-void multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
-    for (std::uint8_t* pixel = pixels; pixel != pixels + 4 * count; pixel += 4) {
-        const int alpha = pixel[3];
-        if (alpha == 255) continue;
-        for (int channel = 0; channel < 3; ++channel) pixel[channel] = Color::part(pixel[channel], alpha);
-    }
-}
-
-Pixels withBorder(const std::uint8_t* pixels, int width, int height) {
-    const int wide = width + 2 * border, high = height + 2 * border;
-    Pixels framed(static_cast<std::size_t>(wide) * high * 4);
-    for (int row = 0; row < high; ++row) {
-        const std::uint8_t* from =
-            pixels + static_cast<std::size_t>(std::clamp(row - border, 0, height - 1)) * width * 4;
-        std::uint8_t* to = framed.data() + static_cast<std::size_t>(row) * wide * 4;
-        std::memcpy(to, from, 4);
-        std::memcpy(to + 4, from, static_cast<std::size_t>(width) * 4);
-        std::memcpy(to + 4 * (width + border), from + 4 * (width - 1), 4);
-    }
-    return framed;
-}
-
-std::shared_ptr<Texture> onSharedPage(int width, int height, const std::uint8_t* pixels) {
-    const int wide = width + 2 * border, high = height + 2 * border;
+std::shared_ptr<Texture> onSharedPage(const Bitmap& picture) {
+    constexpr int border = Bitmap::border;
+    const int wide = picture.width + 2 * border, high = picture.height + 2 * border;
     auto& pages = sharedPages();
     std::shared_ptr<TexturePage> page;
     std::optional<ShelfPacker::Place> place;
@@ -75,37 +55,31 @@ std::shared_ptr<Texture> onSharedPage(int width, int height, const std::uint8_t*
         pages.push_back(page);
         place = page->packer->insert(wide, high);
     }
-    gpu::fillTexture(page->id, place->x, place->y, wide, high, withBorder(pixels, width, height).data());
-    return std::make_shared<Texture>(page, place->x + border, place->y + border, width, height);
+    gpu::fillTexture(page->id, place->x, place->y, wide, high, picture.pixels.data());
+    return std::make_shared<Texture>(page, place->x + border, place->y + border, picture.width, picture.height);
 }
 
 std::shared_ptr<Texture> onOwnPage(int width, int height, const std::uint8_t* pixels) {
     return std::make_shared<Texture>(std::make_shared<TexturePage>(width, height, false, pixels), 0, 0, width, height);
 }
 
-std::shared_ptr<Texture> fromMultiplied(int width, int height, const std::uint8_t* pixels) {
-    const bool isShared = width <= largestShared && height <= largestShared;
-    return isShared ? onSharedPage(width, height, pixels) : onOwnPage(width, height, pixels);
+std::shared_ptr<Texture> upload(const Bitmap& picture) {
+    return picture.sharesPage() ? onSharedPage(picture)
+                                : onOwnPage(picture.width, picture.height, picture.pixels.data());
 }
 
-struct FreeSurface {
-    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
-
-// Colours multiplied by alpha. Runs on any thread.
-Surface unpack(const std::string& file) {
-    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
-    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
-        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!surface || surface->w <= 0 || surface->h <= 0) return nullptr;
-    multiplyByAlpha(static_cast<std::uint8_t*>(surface->pixels), static_cast<std::size_t>(surface->w) * surface->h);
-    return surface;
-}
-
-std::map<std::string, std::future<Surface>, std::less<>>& unpackedAhead() {
-    static std::map<std::string, std::future<Surface>, std::less<>> surfaces;
-    return surfaces;
+// A few a frame, so that none holds the screen.
+void uploadUnpacked() {
+    constexpr std::size_t enoughForAFrame = 4 << 20;
+    auto& coming = comingFiles();
+    std::size_t bytes = 0;
+    for (auto file = coming.begin(); file != coming.end() && bytes < enoughForAFrame;) {
+        const auto [name, picture] = *file++;
+        if (!picture.isReady()) continue;
+        bytes += picture.get().pixels.size();
+        Texture::load(name);
+    }
+    if (coming.empty()) uploading.stop();
 }
 
 }  // namespace
@@ -121,7 +95,7 @@ Texture::Texture(std::shared_ptr<TexturePage> page, int x, int y, int width, int
     : page_(std::move(page)), x_(x), y_(y), width_(width), height_(height) {}
 
 Texture::~Texture() {
-    if (page_->packer) page_->packer->release({x_ - border, y_ - border});
+    if (page_->packer) page_->packer->release({x_ - Bitmap::border, y_ - Bitmap::border});
 }
 
 unsigned Texture::pageId() const { return page_->id; }
@@ -131,16 +105,13 @@ bool Texture::isLost() const { return ::isLost(*page_); }
 std::shared_ptr<Texture> Texture::asTarget(int width, int height) { return onOwnPage(width, height, nullptr); }
 
 std::shared_ptr<Texture> Texture::fromPixels(int width, int height, const std::uint8_t* pixels) {
-    const std::size_t count = static_cast<std::size_t>(width) * height;
-    Pixels multiplied(pixels, pixels + 4 * count);
-    multiplyByAlpha(multiplied.data(), count);
-    return fromMultiplied(width, height, multiplied.data());
+    return upload(Bitmap::of(width, height, pixels));
 }
 
 std::shared_ptr<Texture> Texture::fromCoverage(int width, int height, const std::uint8_t* coverage) {
-    Pixels pixels(static_cast<std::size_t>(width) * height * 4);
-    for (std::size_t i = 0; i < pixels.size(); ++i) pixels[i] = coverage[i / 4];
-    return fromMultiplied(width, height, pixels.data());
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height * 4, 255);
+    for (std::size_t i = 3; i < pixels.size(); i += 4) pixels[i] = coverage[i / 4];
+    return fromPixels(width, height, pixels.data());
 }
 
 std::shared_ptr<Texture> Texture::load(std::string_view file) {
@@ -148,28 +119,23 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     if (const auto known = loaded.find(file); known != loaded.end()) {
         if (!known->second || !known->second->isLost()) return known->second;
     }
-    auto& ahead = unpackedAhead();
-    const auto early = ahead.find(file);
-    Surface surface = early == ahead.end() ? nullptr : early->second.get();
-    if (early != ahead.end()) ahead.erase(early);
-    if (!surface) {
-        const auto content = files.read(file);
-        surface = content ? unpack(*content) : nullptr;
-        if (!surface) reportFault(content ? "damaged picture" : "missing picture", file);
-    }
-    return loaded[std::string(file)] =
-               surface ? fromMultiplied(surface->w, surface->h, static_cast<std::uint8_t*>(surface->pixels)) : nullptr;
+    const std::string name(file);
+    const auto coming = comingFiles().extract(name);
+    const Bitmap picture = coming ? std::move(coming.mapped().get()) : Bitmap::read(files.resolve(name).value_or(""));
+    if (picture.isEmpty()) reportFault(files.exists(name) ? "damaged picture" : "missing picture", name);
+    return loaded[name] = picture.isEmpty() ? nullptr : upload(picture);
 }
 
 void Texture::loadAhead(std::string_view file) {
-    if (loadedFiles().contains(file) || unpackedAhead().contains(file)) return;
+    if (loadedFiles().contains(file) || comingFiles().contains(file)) return;
     // Search paths belong to this thread, so the other one gets the full path.
-    const auto read = [path = files.resolve(file).value_or("")] {
-        const auto content = files.read(path);
-        return content ? unpack(*content) : nullptr;
-    };
-    unpackedAhead().emplace(file, std::async(std::launch::async, read));
+    const auto path = files.resolve(file);
+    if (!path) return;
+    comingFiles().emplace(file, [path = *path] { return Bitmap::read(path); });
+    if (!uploading.isRunning()) uploading = director.everyFrame([](double) { uploadUnpacked(); });
 }
+
+bool Texture::isComing(std::string_view file) { return comingFiles().contains(file); }
 
 void dropUnusedTextures() {
     std::erase_if(loadedFiles(), [](const auto& entry) { return entry.second.use_count() <= 1; });
@@ -178,7 +144,7 @@ void dropUnusedTextures() {
 
 void forgetTextures() {
     loadedFiles().clear();
-    unpackedAhead().clear();
+    comingFiles().clear();
 }
 
 Size imageSize(std::string_view file) {

@@ -15,8 +15,10 @@ public:
     // By its name in the search paths. Loaded once and shared. A missing or damaged file reports a
     // fault once and gives nothing.
     static std::shared_ptr<Texture> load(std::string_view file);
-    // Unpacks it on another thread, for whoever loads it soon.
+    // Makes it ready beside the game's loop, for whoever loads it soon.
     static void loadAhead(std::string_view file);
+    // Still on its way.
+    static bool isComing(std::string_view file);
     // Red, green, blue and alpha of each pixel, rows from the top.
     static std::shared_ptr<Texture> fromPixels(int width, int height, const std::uint8_t* pixels);
     // White, as opaque as each byte says: what a glyph is drawn with.

@@ -203,26 +203,39 @@ TEST_F(RendererTest, reportsAMissingPictureOnce) {
     draw(sprite);
 }
 
-TEST_F(RendererTest, aPictureUnpackedAheadIsTheOneThatIsLoaded) {
+TEST_F(RendererTest, whatIsLoadedAheadIsThereWhenItIsNeeded) {
     const TemporaryFolder folder;
     LogLines log;
-    const std::string large = folder.path + "large.png", missing = folder.path + "missing.png";
+    const std::string file = folder.path + "large.png", damaged = folder.path + "damaged.png",
+                      missing = folder.path + "missing.png";
     Snapshot snapshot(700, 700);
     ColorNode fill(Color{200, 100, 50, 128}, {700, 700});
     snapshot.draw(fill);
-    ASSERT_TRUE(snapshot.save(large));
-    for (const std::string& file : {large, missing}) Texture::loadAhead(file);
-
-    Sprite sprite(large);
-    sprite.setAnchor({0, 0});
-    const Color seen = draw(sprite).at(50, 50);
-    forgetTextures();
-    Sprite again(large);
-    again.setAnchor({0, 0});
-    EXPECT_EQ(seen, draw(again).at(50, 50));
+    ASSERT_TRUE(snapshot.save(file));
+    ASSERT_TRUE(writeFile(damaged, files.read(file)->substr(0, 100)));
+    const auto colorOf = [&] {
+        Sprite sprite(file);
+        sprite.setAnchor({0, 0});
+        return draw(sprite).at(50, 50);
+    };
+    const Color seen = colorOf();
     EXPECT_EQ(seen.alpha, 128);
-    EXPECT_EQ(log.count("missing picture"), 0);
-    EXPECT_FALSE(Texture::load(missing));
+
+    // Needed at once, while it is on its way.
+    forgetTextures();
+    Texture::loadAhead(file);
+    EXPECT_EQ(colorOf(), seen);
+    // Forgotten on its way, and asked for again.
+    forgetTextures();
+    for (int i = 0; i < 2; ++i) {
+        for (const std::string& name : {file, damaged, missing}) Texture::loadAhead(name);
+        if (i == 0) forgetTextures();
+    }
+    while (Texture::isComing(file) || Texture::isComing(damaged)) frames(1);
+    ASSERT_TRUE(removeTree(file));
+    EXPECT_EQ(colorOf(), seen);
+    for (const std::string& name : {damaged, missing}) EXPECT_FALSE(Texture::load(name));
+    EXPECT_EQ(log.count("damaged picture"), 1);
     EXPECT_EQ(log.count("missing picture"), 1);
 }
 

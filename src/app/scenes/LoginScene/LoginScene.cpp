@@ -1,5 +1,7 @@
 #include "app/scenes/LoginScene/LoginScene.h"
 
+#include <array>
+
 #include "app/MyApp.h"
 #include "app/data/ConfigFile.h"
 #include "app/data/ConfigureStorage.h"
@@ -37,6 +39,8 @@ const char* logoName() {
     return isLang("en") ? "LOGO_kyr" : "LOGO4";
 }
 
+std::array<const char*, 3> animations() { return {"login_bg", logoName(), "uitx"}; }
+
 // The server expects lists without gaps: what is not known is left out.
 Value withAccount(std::initializer_list<Value> before) {
     Value list = Value::list(before);
@@ -52,6 +56,11 @@ Value account() {
 }
 
 }  // namespace
+
+void LoginScene::loadAhead() {
+    loadPicturesAhead("LoginLayer");
+    for (const char* name : animations()) loadSkeletonAhead(name, "bones/Effects/UI");
+}
 
 LoginScene::LoginScene() {
     playMusic(AudioFileTable::loading_bgm);
@@ -89,7 +98,7 @@ void LoginScene::initAnimation() {
 }
 
 void LoginScene::releaseArmatureRes() {
-    for (const std::string name : {"login_bg", logoName(), "uitx"})
+    for (const std::string name : animations())
         skeletons::unload("bones/Effects/UI/" + name + "/" + name + ".ExportJson");
 }
 
@@ -175,12 +184,10 @@ void LoginScene::getVersionInfoSucc(const Value& reply) {
     }
     page_->setShown("loginLayer", false);
     update_ = add<UpdateLayer>();
-}
-
-void LoginScene::updateSucc() {
-    ask(request::GET_SETTING_VER, {}, &LoginScene::checkSetting);
     MainScene::loadAhead();
 }
+
+void LoginScene::updateSucc() { ask(request::GET_SETTING_VER, {}, &LoginScene::checkSetting); }
 
 void LoginScene::checkSetting(const Value& reply) {
     const Value version = reply["info"]["settingVersion"];

@@ -10,6 +10,8 @@
 class LoginScene : public Scene {
 public:
     LoginScene();
+    // While the curtain is still closed.
+    static void loadAhead();
 
 private:
     void initAnimation();

@@ -9,6 +9,7 @@
 #include "app/util/Globle.h"
 
 SplashScene::SplashScene() : curtain_(add<Panel>("SplashScene", retina)) {
+    LoginScene::loadAhead();
     after(0.5, [this] {
         // Without an answer the build counts as one under review, which shows less.
         dispatcher.doNoloadingAction(

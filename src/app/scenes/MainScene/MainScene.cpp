@@ -60,8 +60,8 @@ MainScene::MainScene()
 }
 
 void MainScene::loadAhead() {
-    for (const char* picture : {"hub/front.png", "hub/back.png", "hub/sky.jpg", "hub/mountains.png"})
-        Texture::loadAhead(picture);
+    for (const char* layout : {"MainBgLayer", "MainTittleLayer", "MainPopMenuLayer", "ChatLayer"})
+        loadPicturesAhead(layout);
 }
 
 void MainScene::onEnter() {

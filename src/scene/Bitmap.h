@@ -1,0 +1,25 @@
+#pragma once
+// Pictures as the graphics card takes them.
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct Bitmap {
+    // Repeats the edge of a picture around it, so that its neighbours on a shared page never shine through.
+    static constexpr int border = 1;
+
+    // Without the border.
+    int width = 0, height = 0;
+    // Colours multiplied by alpha, rows from the top. Pictures that will share a page have their border.
+    std::vector<std::uint8_t> pixels;
+
+    // Large ones (backgrounds, skies) get a page of their own.
+    bool sharesPage() const { return width <= 640 && height <= 640; }
+    bool isEmpty() const { return pixels.empty(); }
+
+    // Of red, green, blue and alpha as they are.
+    static Bitmap of(int width, int height, const std::uint8_t* pixels);
+    // By its full path, on any thread. Empty when the file is missing or damaged.
+    static Bitmap read(const std::string& file);
+};
