@@ -17,8 +17,8 @@ namespace {
 
 constexpr double strengthened = 1.04;
 constexpr int eliteFightsADay = 3;
-// How much stronger he wants to be before he tries again.
-std::map<std::string, double> lostWith;
+// Who has lost so often comes back stronger, or tomorrow.
+constexpr int patience = 2;
 
 double costOf(const std::string& stage) {
     const Value pay = getStageConfByStageId(stage)["pay"];
@@ -34,8 +34,10 @@ bool isOpen(const std::string& stage) {
            getChapterConf(getChapterIndexByStageId(stage))["lvLimit"].whole() <= playerData->getLevel();
 }
 
-bool isWorthTrying(const Guest& guest, const std::string& stage) {
-    return !lostWith.contains(stage) || guest.power() > lostWith[stage] * strengthened;
+bool isWorthTrying(Guest& guest, const std::string& stage) {
+    Guest::Defeats& before = guest.today.defeats[stage];
+    if (guest.power() > before.power * strengthened) before = {};
+    return before.count < patience;
 }
 
 // False when the server refuses.
@@ -47,7 +49,7 @@ bool fightAt(Guest& guest, const std::string& stage) {
     const double power = guest.power();
     const ed::Outcome outcome = guest.fight(makeStageFight({guest.bestTeam(), {}}, stageNpc(stage, begun["loot"]),
                                                            stage, isElite ? STAGE_TYPE_ELITE : STAGE_TYPE_NORMAL));
-    if (!outcome.isWon()) lostWith[stage] = power;
+    if (!outcome.isWon()) guest.today.defeats[stage] = {guest.today.defeats[stage].count + 1, power};
     return true;
 }
 
@@ -74,7 +76,9 @@ std::string bestToRepeat(const Guest& guest) {
         const std::string hero = config("item_soul")[item]["hero"].text();
         // Whoever is nearly there comes first.
         if (!heroData->hasHero(hero)) return 0.3 + getItemNum(item) / getSoulsToSummon(hero);
-        return std::ranges::find(team, hero) != team.end() ? 0.5 : 0.1;
+        const int star = heroData->getHeroStar(hero);
+        if (star == HeroData::getMaxStarLevel()) return 0.0;
+        return (std::ranges::find(team, hero) != team.end() ? 0.7 : 0.1) + getItemNum(item) / getSoulToUpStar(star + 1);
     };
     std::string best;
     double most = 0;
@@ -92,15 +96,15 @@ std::string bestToRepeat(const Guest& guest) {
 
 bool repeat(Guest& guest, const std::string& stage) {
     if (stage.empty() || playerData->getStrength() < costOf(stage)) return false;
-    const bool isElite = isEliteStage(stage);
-    if (recordOf(stage)["result"].whole() == 3 && getItemNum("stuff_012") >= 1 &&
+    const bool isElite = isEliteStage(stage), isMastered = recordOf(stage)["result"].whole() == 3;
+    if (isMastered && getItemNum("stuff_012") >= 1 &&
         guest.ask(isElite ? request::STAGE_SWEEP_ELITE : request::STAGE_SWEEP_NORMAL, {stage, 1, false})) {
         guest.play(6);
         return true;
     }
     const double before = guest.today.seconds;
     const bool hasFought = fightAt(guest, stage);
-    guest.today.secondsRepeating += guest.today.seconds - before;
+    if (isMastered) guest.today.secondsRepeating += guest.today.seconds - before;
     return hasFought;
 }
 

@@ -6,12 +6,14 @@
 #include "app/data/EquipData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
+#include "app/data/LevelGuideData.h"
 #include "app/data/PlayerData.h"
 #include "content/balance/Guest.h"
 
 namespace {
 
 constexpr int slots = 6;
+constexpr int levelsAhead = 2;
 
 bool isWorn(const Value& hero, int slot) { return hero["equip"][std::to_string(slot)].isTable(); }
 
@@ -95,6 +97,26 @@ void summonAndRaise(Guest& guest) {
     }
 }
 
+// With what nothing else needs.
+void enchant(Guest& guest, const std::string& id) {
+    const double savings = 5000 * playerData->getLevel();
+    if (!isFuncOpen(EQUIPSTRENGTH)) return;
+    const std::vector<std::string> pieces = getAllEquip(id, rankOf(heroData->getHeroByHeroId(id)));
+    for (int slot = 0; slot < slots; ++slot)
+        for (const char* stone : {"stuff_008", "stuff_007", "stuff_006", "stuff_005"}) {
+            const Value worn = heroData->getHeroByHeroId(id)["equip"][std::to_string(slot)];
+            if (!worn.isTable()) break;
+            const int rank = getEquipRank(pieces[static_cast<std::size_t>(slot)]).value_or(0);
+            const ed::Levels& levels = fightTables().enchantLevels(rank);
+            const double missing = levels.upTo(levels.count()) - worn["enchantExp"]["expAll"].number(),
+                         value = getEnchantValue(stone),
+                         affordable = (playerData->getGold() - savings) / (value * getEnchantCostPerExp(rank));
+            const int count = static_cast<int>(std::min({getItemNum(stone), missing / value, affordable}));
+            if (count > 0 && guest.ask(request::EQUIP_ENCHANT, {id, slot, Value::table({{stone, count}})}))
+                guest.play(4);
+        }
+}
+
 // The lowest skill of the team first.
 void learn(Guest& guest) {
     while (playerData->getSkillPoint() >= 1) {
@@ -129,8 +151,10 @@ void trainHeroes(Guest& guest) {
         dress(guest, id);
     }
     learn(guest);
+    for (const std::string& id : guest.bestTeam()) enchant(guest, id);
 }
 
+// What can be worn soon.
 std::map<std::string, double> wantedParts(const Guest& guest) {
     std::map<std::string, double> stock;
     std::vector<std::pair<double, std::map<std::string, double>>> plans;
@@ -138,8 +162,11 @@ std::map<std::string, double> wantedParts(const Guest& guest) {
         const Value hero = heroData->getHeroByHeroId(id);
         const std::vector<std::string> pieces = getAllEquip(id, rankOf(hero));
         std::map<std::string, double> missing;
-        for (int slot = 0; slot < slots; ++slot)
-            if (!isWorn(hero, slot)) countMissing(pieces[static_cast<std::size_t>(slot)], stock, missing);
+        for (int slot = 0; slot < slots; ++slot) {
+            const std::string& piece = pieces[static_cast<std::size_t>(slot)];
+            if (!isWorn(hero, slot) && getEquipWearLv(piece).value_or(0) <= levelOf(hero) + levelsAhead)
+                countMissing(piece, stock, missing);
+        }
         double size = 0;
         for (const auto& [part, count] : missing) size += count;
         if (size > 0) plans.emplace_back(size, missing);

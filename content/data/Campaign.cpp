@@ -1,6 +1,7 @@
-// The chapters of the campaign. The level of the enemies runs from a chapter's own to that of the next one.
+// The chapters of the campaign. Level and strength of the enemies run from a chapter's own to those of the next one.
 
 #include <algorithm>
+#include <cmath>
 
 #include "content/data/Skills.h"
 #include "content/data/StageRows.h"
@@ -8,19 +9,20 @@
 namespace {
 
 constexpr int lastLevel = 90;
+// Of the strength of a whole wave.
+constexpr double bossShare = 0.55;
 // Elite enemies are ahead of those of the same place.
-constexpr int eliteLevels = 5;
-constexpr double eliteFactor = 1.15;
+constexpr int eliteLevels = 3;
+constexpr double eliteFactor = 1.2;
 
 class ChapterMaker {
 public:
-    ChapterMaker(Game& game, const Value& chapter, int nextLevel)
+    ChapterMaker(Game& game, const Value& chapter, const Value& next)
         : game_(game),
           rows_(game),
           chapter_(chapter),
+          next_(next),
           number_(chapter["chapter"].whole()),
-          firstLevel_(chapter["level"].whole()),
-          nextLevel_(nextLevel),
           mobs_(rows_.mobsOf(chapter)),
           souls_(plainValue(chapter["souls"].text())) {
         for (const Value& stage : game.rows("stages.txt")) words_.set(stage["stage"].text(), stage);
@@ -50,20 +52,23 @@ private:
         return id;
     }
 
-    int levelAt(int position) const {
-        return firstLevel_ + (nextLevel_ - firstLevel_) * (position - 1) / stagesInChapter;
+    // Of a column whose numbers run on to those of the next chapter.
+    double valueAt(const char* column, int position) const {
+        return std::lerp(chapter_[column].number(), next_[column].number(), (position - 1.0) / stagesInChapter);
     }
+    double levelAt(int position) const { return valueAt("level", position); }
 
-    Enemies enemiesAt(int position) const {
+    Enemies enemiesAt(int position, int more = 0) const {
         const bool isLast = position == stagesInChapter;
         // Who comes alone, before the tavern's first heroes, wins the very first fight too.
-        const double ease = number_ == 1 && position == 1 ? 0.5 : 1;
+        const double ease = number_ == 1 && position == 1 ? 0.5 : 1, strength = ease * valueAt("strength", position);
+        const int size = 1 + (number_ + position / 3) / 4 + more;
         return {.level = levelAt(position),
-                .size = 1 + (number_ + position / 3) / 4,
+                .size = size,
                 .mobs = mobs_,
                 .boss = isLast ? game_.fighterId(chapter_["boss"].text()) : mobs_.back(),
-                .mobFactor = ease * chapter_["mobs"].number(),
-                .bossFactor = ease * chapter_["bossFactor"].number()};
+                .mobFactor = strength / (size + 1),
+                .bossFactor = bossShare * strength};
     }
 
     Value stageAt(int position) const {
@@ -74,7 +79,7 @@ private:
                              {"desp", game_.say(text["desp"].text())},
                              {"stageIcon", "stage-" + std::to_string(number_) + "-" + std::to_string(position)},
                              {"battleBg", Value::list({ground + "_adventure", ground + "_yard", ground + "_gate"})},
-                             {"gold", 150 + 25 * levelAt(position)}});
+                             {"gold", 150 + 25 * static_cast<int>(levelAt(position))}});
     }
 
     // Two kinds of equipment a stage, so that a chapter has them all.
@@ -100,9 +105,8 @@ private:
     // The hero whose soul stones drop is the one who stands there last.
     Value eliteStage(int position) const {
         const std::string hero = souls_.at((position - 1) % souls_.size()).text();
-        Enemies enemies = enemiesAt(position);
-        enemies.level = std::min(enemies.level + eliteLevels, lastLevel);
-        enemies.size += 1;
+        Enemies enemies = enemiesAt(position, 1);
+        enemies.level = std::min<double>(enemies.level + eliteLevels, lastLevel);
         enemies.boss = hero;
         enemies.mobFactor *= eliteFactor;
         enemies.bossFactor *= eliteFactor;
@@ -114,7 +118,7 @@ private:
         StageRows::setCost(row, 2, 10);
         row.set("daily", 3);
         row.set("mp", Value::table({{"2", 200}, {"3", 500}}));
-        StageRows::setLoot(row, {{"soul" + hero.substr(4), 0.6},
+        StageRows::setLoot(row, {{"soul" + hero.substr(4), 0.8},
                                  {rows_.part(number_ + 1, kindAt(position)), 0.85},
                                  {rows_.part(number_ + 1, kindAt(position) + 1), 0.85},
                                  {number_ < 5 ? "stuff_006" : "stuff_007", 0.4}});
@@ -154,8 +158,8 @@ private:
 
     Game& game_;
     StageRows rows_;
-    Value chapter_;
-    int number_, firstLevel_, nextLevel_;
+    Value chapter_, next_;
+    int number_;
     std::vector<std::string> mobs_;
     Value souls_, words_ = Value::table();
 };
@@ -177,10 +181,9 @@ void addTalk(Game& game, const Value& talk) {
 
 void addCampaign(Game& game) {
     const std::vector<Value> chapters = game.rows("chapters.txt");
-    for (std::size_t i = 0; i < chapters.size(); ++i) {
-        const int next = i + 1 < chapters.size() ? chapters[i + 1]["level"].whole() : lastLevel - 4;
-        ChapterMaker(game, chapters[i], next).add();
-    }
+    const Value end = Value::table({{"level", 50}, {"strength", chapters.back()["strength"]}});
+    for (std::size_t i = 0; i < chapters.size(); ++i)
+        ChapterMaker(game, chapters[i], i + 1 < chapters.size() ? chapters[i + 1] : end).add();
     for (const Value& talk : game.rows("talks.txt")) addTalk(game, talk);
     game.table("stageConfig_talkRate").set("1", Value::table({{"talkRate", 0.2}}));
     for (int bought = 1; bought <= 10; ++bought) {

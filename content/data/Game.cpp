@@ -93,9 +93,9 @@ Value makeConfiguration(const std::string& folder, std::string_view language) {
     addPlainTables(game);
     addFighters(game);
     addItems(game);
+    addHeroProgress(game);
     addCampaign(game);
     addSideStages(game);
-    addHeroProgress(game);
     addPlayerProgress(game);
     addVip(game);
     addRewards(game);

@@ -106,8 +106,8 @@ constexpr std::array privileges{
 }  // namespace
 
 // A point of stamina gives a point of experience, and a campaign fight costs 6. With all stamina spent a player
-// reaches level 15 on the first day, 30 after a week, 55 after a month.
-double teamExp(int level) { return roundTo(6, 170 * std::pow(level / 15.0, 1.55)); }
+// reaches level 11 on the first day, 24 after a week, 46 after a month.
+double teamExp(int level) { return roundTo(6, 170 * std::pow(level / 15.0, 1.3)); }
 
 double heroExp(int level) { return roundTo(10, 20 + 9 * level + 0.9 * level * level); }
 

@@ -37,7 +37,7 @@ void addRaidChapter(Game& game, const StageRows& rows, const Value& chapter) {
                                   {"desp", game.say("The whole guild fights here, one after the other. Wounds stay "
                                                     "until the next of you arrives.")}});
         rows.setEnemies(row,
-                        {.level = boss["lv"].whole(), .size = 3, .mobs = mobs, .boss = mobs[position % mobs.size()]});
+                        {.level = boss["lv"].number(), .size = 3, .mobs = mobs, .boss = mobs[position % mobs.size()]});
         nameBosses(row["npc"], mobs[0]);
         if (isLast) {
             row["npc"].erase("3");
@@ -110,7 +110,7 @@ public:
 private:
     Value stage(int difficulty) const {
         // The first difficulty is open as soon as the mode is (levelGuide_open).
-        const int level = (isCave_ ? 1 : 5) + 12 * difficulty;
+        const double level = (isCave_ ? 1 : 5) + 12 * difficulty;
         const std::vector<std::string> mobs = rows_.mobsOf(trial_);
         const char* ground = isCave_ ? "bbg_time_two" : "bbg_trial_yard";
         Value row = Value::table({{"desp", game_.say(trial_["desp"].text())},
@@ -122,8 +122,8 @@ private:
                                .size = 2,
                                .mobs = mobs,
                                .boss = mobs.back(),
-                               .mobFactor = 0.28 + 0.07 * difficulty,
-                               .bossFactor = 0.5 + 0.13 * difficulty});
+                               .mobFactor = 0.2 + 0.08 * difficulty,
+                               .bossFactor = 0.36 + 0.15 * difficulty});
         StageRows::setCost(row, 1, isCave_ ? 11 : 5);
         if (trial_.has("buff")) row.set("enemyBuffID", trial_["buff"]);
 

@@ -10,11 +10,9 @@
 
 namespace {
 
-// Health takes the whole factor; blows follow it half-way, so that strong enemies last rather than kill.
-Value strength(double factor) {
-    const double blows = std::round(std::sqrt(factor) * 100) / 100;
-    return Value::table({{"hp", factor}, {"ap", blows}, {"sp", blows}});
-}
+int starAt(const Tier& tier) { return std::max(1, tier.number / 3); }
+
+double hundredths(double number) { return std::round(number * 100) / 100; }
 
 }  // namespace
 
@@ -23,6 +21,39 @@ std::string stageId(std::string_view kind, int chapter, int position) {
 }
 
 std::string chapterId(int chapter) { return fmt::format("stage_{:02}", chapter); }
+
+StageRows::Vigour StageRows::vigourOf(const std::vector<std::string>& fighters, int level, const Tier& tier) const {
+    Vigour sum;
+    for (const std::string& id : fighters) {
+        ed::NpcToken token;
+        token.id = id;
+        token.lv = level;
+        token.rank = tier.number;
+        token.star = starAt(tier);
+        const ed::Attributes attributes = fights_.fightInfo(fights_.convertNpcAttr(token))->fightingAttributes();
+        // Half of what hits them are blows, the other half spells.
+        sum.health += attributes.totalhp * (100 + 4 * attributes.ad + 8 * attributes.sd);
+        sum.blows += attributes.ap + attributes.sp;
+    }
+    return sum;
+}
+
+// A rank and its equipment come all at once. Enemies grow evenly from one to the next, or each would be a wall.
+// Health takes the whole factor; blows follow it half-way, so that strong enemies last rather than kill.
+Value StageRows::strengthOf(const std::vector<std::string>& fighters, double level, const Tier& tier,
+                            double factor) const {
+    Vigour even{1, 1};
+    if (tier.number < static_cast<int>(tiers_.size())) {
+        const Tier& next = tiers_[static_cast<std::size_t>(tier.number)];
+        const double way = (level - tier.level) / (next.level - tier.level);
+        const Vigour from = vigourOf(fighters, tier.level, tier), to = vigourOf(fighters, next.level, next),
+                     now = vigourOf(fighters, static_cast<int>(level), tier);
+        even.health = from.health * std::pow(to.health / from.health, way) / now.health;
+        even.blows = from.blows * std::pow(to.blows / from.blows, way) / now.blows;
+    }
+    const double blows = hundredths(std::sqrt(factor) * even.blows);
+    return Value::table({{"hp", hundredths(factor * even.health)}, {"ap", blows}, {"sp", blows}});
+}
 
 void StageRows::setEnemies(Value& row, const Enemies& enemies) const {
     const std::vector<std::string>& mobs = enemies.mobs;
@@ -36,16 +67,16 @@ void StageRows::setEnemies(Value& row, const Enemies& enemies) const {
     }
     for (const std::string& mob : mobs) preview.set(std::to_string(preview.size()), mob);
 
-    int rank = 1;
-    for (const Tier& tier : tiers_) {
-        if (tier.level <= enemies.level) rank = tier.number;
-    }
+    const Tier& tier = *std::ranges::find_if(tiers_.rbegin(), tiers_.rend(),
+                                             [&](const Tier& one) { return one.level <= enemies.level; });
     row.set("npc", waves);
     row.set("ui", preview);
-    row.set("npcLv", enemies.level);
-    row.set("npcRank", rank);
-    row.set("npcStar", std::clamp(1 + enemies.level / 22, 1, 5));
-    row.set("attper", Value::table({{"mob", strength(enemies.mobFactor)}, {"boss", strength(enemies.bossFactor)}}));
+    row.set("npcLv", static_cast<int>(enemies.level));
+    row.set("npcRank", tier.number);
+    row.set("npcStar", starAt(tier));
+    row.set("attper",
+            Value::table({{"mob", strengthOf(mobs, enemies.level, tier, enemies.mobFactor)},
+                          {"boss", strengthOf({enemies.boss}, enemies.level, tier, enemies.bossFactor)}}));
 }
 
 void StageRows::setCost(Value& row, int enter, int win) {

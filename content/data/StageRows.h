@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "app/battle/FightTables.h"
 #include "content/data/Game.h"
 
 constexpr int stagesInChapter = 8;
@@ -14,7 +15,8 @@ std::string stageId(std::string_view kind, int chapter, int position);
 std::string chapterId(int chapter);
 
 struct Enemies {
-    int level = 1;
+    // Between two levels they are already a little stronger.
+    double level = 1;
     int size = 1;  // of the first wave; the later ones are larger
     std::vector<std::string> mobs;
     std::string boss;
@@ -24,7 +26,8 @@ struct Enemies {
 
 class StageRows {
 public:
-    explicit StageRows(const Game& game) : game_(game), gear_(game.rows("gear.txt")), tiers_(readTiers(game)) {}
+    explicit StageRows(const Game& game)
+        : game_(game), gear_(game.rows("gear.txt")), tiers_(readTiers(game)), fights_(game.tables) {}
 
     void setEnemies(Value& row, const Enemies& enemies) const;
     // In stamina. Needs the enemies: heroes who fight every time shall keep up with their team.
@@ -40,7 +43,14 @@ public:
     std::size_t kinds() const { return gear_.size(); }
 
 private:
+    struct Vigour {
+        double health = 0, blows = 0;
+    };
+    Vigour vigourOf(const std::vector<std::string>& fighters, int level, const Tier& tier) const;
+    Value strengthOf(const std::vector<std::string>& fighters, double level, const Tier& tier, double factor) const;
+
     const Game& game_;
     std::vector<Value> gear_;
     std::vector<Tier> tiers_;
+    ed::FightTables fights_;
 };

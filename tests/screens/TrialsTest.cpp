@@ -16,7 +16,7 @@ using Team = std::vector<std::string>;
 const Team anybody{"hero_1001", "hero_1101", "hero_1201"};
 
 Belongings someWeeks(const Team& heroes = anybody) {
-    Belongings has{.profile = parseJson(R"({"expAll": 30000, "name": "Ada", "diamond": 500})"),
+    Belongings has{.profile = parseJson(R"({"expAll": 24000, "name": "Ada", "diamond": 500})"),
                    .heros = Value::table()};
     for (const std::string& id : heroes)
         has.heros.set(id, parseJson(R"({"expAll": 300000, "starLevel": 5, "rankLevel": 9,
