@@ -139,6 +139,15 @@ void poster(Canvas& c, double width, Color color) {
 
 void item(Canvas& c, double, Color color) { drawItemGround(c, color); }
 
+// With its own frame, for what has no rank.
+void framedItem(Canvas& c, double, Color color) {
+    drawItemGround(c, color);
+    const Shape rim = roundRect(4.5, 4.5, 91, 91, 6);
+    c.stroke(rim, ink, 13);
+    c.stroke(rim, brass, 6);
+    c.stroke(rim.moved(1, 1), light(brass), 1.6);
+}
+
 const std::map<std::string, Ground> grounds = {
     {"-", {nothing, {0, 0, 100, 100}}},
     {"medal", {medal, {19, 19, 62, 62}}},
@@ -154,6 +163,7 @@ const std::map<std::string, Ground> grounds = {
     {"switchOn", {switchOn, {}}},
     {"switchOff", {switchOff, {}}},
     {"item", {item, {11, 11, 78, 78}}},
+    {"framedItem", {framedItem, {11, 11, 78, 78}}},
     {"speech", {speech, {22, 11, 56, 56}}},
     {"speechRight", {speechToTheRight, {22, 11, 56, 56}}},
     {"spot", {spot, {18, 6, 64, 74}}},

@@ -33,6 +33,7 @@ CostTipDialog::CostTipDialog(std::string_view msg, double cost, std::string_view
                              std::function<void()> callback, std::function<void()> failCallback, const Extra& extra)
     : Window("CostTipDialogLayer") {
     setText("desp", msg);
+    shortenTo("desp");
     showPrice(cost, costType, extra.btnImg.empty() ? 0 : 15);
     showExtra(extra);
     onTap("confirmItem",
@@ -65,15 +66,11 @@ void CostTipDialog::showExtra(const Extra& extra) {
         if (auto* panel = dynamic_cast<NineSlice*>(frame)) panel->setImage(extra.bg);
         frame->setPosition(frame->position() + extra.bgOffset);
     }
-    if (Label* line = owner.get<Label>("extraDesp"); line && !extra.extraDesp.empty()) {
-        line->setVisible(true);
-        line->setText(extra.extraDesp);
-        line->setColor(extra.despColor);
-        // The question gives way when the line needs its place.
-        if (Label* question = owner.get<Label>("desp")) {
-            const float overlap = line->worldBox().top() - question->worldBox().y;
-            if (overlap > 0) question->setPosition(question->position() + Vec2{0, overlap});
-        }
+    if (extra.extraDesp.empty()) {
+        shorten(owner.node("extraDesp")->contentSize().height, {});
+    } else {
+        setText("extraDesp", extra.extraDesp);
+        setColor("extraDesp", extra.despColor);
     }
     if (extra.btnImg.empty()) return;
     setShown("extraLayer", true);
@@ -83,6 +80,7 @@ void CostTipDialog::showExtra(const Extra& extra) {
 CostTicketDialog::CostTicketDialog(std::string_view msg, double cost, std::string ticketId, Answers answers)
     : Window("CostTicketDialogLayer") {
     setText("desp", msg);
+    shortenTo("desp");
     setText("diamondCount", cost);
     setImage("ticketIcon", ticketId + ".png");
     onTap("costDiamondItem",

@@ -10,6 +10,7 @@ TipDialog::TipDialog(Type type, std::string_view desp, std::function<void()> con
     : Window("ConfirmDialogLayer") {
     if (params.close) closeOnTapOutside();
     if (!desp.empty()) setText("desp", desp);
+    shortenTo("desp");
     if (type == TYPE_CONFIRM) showOnlyConfirm(params.confirmText.empty());
 
     const auto answer = [this](std::function<void()> callback) {

@@ -1,5 +1,7 @@
 #include "app/ui/Window.h"
 
+#include <utility>
+
 #include "app/ui/GuideHelper.h"
 #include "app/ui/LoadingLayer.h"
 #include "app/util/Display.h"
@@ -107,6 +109,16 @@ void Window::shorten(float points, std::initializer_list<std::string_view> nodes
     Node *footer = owner.node("footer"), *body = owner.node("contentLayer");
     footer->setPosition(footer->position() + Vec2{0, points * retina});
     body->setPosition(body->position() - Vec2{0, points / 2 * retina});
+}
+
+void Window::shortenTo(std::string_view text) {
+    constexpr float twoLines = 56;
+    Label* label = owner.get<Label>(text);
+    TextStyle style = label->style();
+    const float room = std::exchange(style.box.height, 0);
+    style.box.height = std::clamp(textSize(label->text(), style).height, std::min(twoLines, room), room);
+    label->setStyle(style);
+    shorten(room - style.box.height, {});
 }
 
 Height heightOf(const Node* node) {

@@ -69,6 +69,8 @@ protected:
     // Makes the window lower by so many points: these nodes, which hang from their upper edge, and "cellBg" lose
     // them, "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
     void shorten(float points, std::initializer_list<std::string_view> nodes);
+    // By the room that this text leaves free.
+    void shortenTo(std::string_view text);
 
 private:
     // Under the topmost window, so that all behind it steps back.
