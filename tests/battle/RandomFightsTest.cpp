@@ -5,6 +5,7 @@
 
 #include <cmath>
 #include <random>
+#include <set>
 
 #include "app/battle/FightTables.h"
 #include "app/battle/Playout.h"
@@ -116,12 +117,47 @@ void checkLists(const Engine& engine) {
                     std::isfinite(flying->height));
 }
 
-TEST(RandomFights, EndByTheRules) {
-    setLogToStderr(false);
+// Hears each skill under its own name, and notes which ones do something to somebody.
+class Ears : public SceneView {
+public:
+    void playBattleEffect(std::string_view sound) override { heard_.emplace(sound); }
+
+    void attend(const Engine& engine) {
+        for (const Unit* unit : engine.unit_list)
+            for (const auto& skill : unit->skill_list)
+                if (known_.insert(skill.get()).second) attend(*skill);
+    }
+    // What happened in silence since the last call.
+    std::set<std::string_view> unheard() {
+        std::erase_if(felt_, [this](std::string_view skill) { return heard_.contains(skill); });
+        heard_.clear();
+        return std::exchange(felt_, {});
+    }
+
+private:
+    void attend(Skill& skill) {
+        if (!skill.conf.onitornot.empty()) skill.conf.onitornot = skill.conf.skillName;
+        skill.takeEffectOn.override([this](auto base, Skill& skill, Unit& target, Entity* source) {
+            const Effect effect = base(target, source);
+            if (effect.applied) felt_.insert(skill.conf.skillName);
+            return effect;
+        });
+    }
+
+    std::set<const Skill*> known_;
+    std::set<std::string_view> heard_, felt_;
+};
+
+struct RandomFights : ::testing::Test {
     const Value dictionary = parseJson(readText(RESOURCES "/server/settings.en.json"));
-    const auto tables = std::make_shared<const FightTables>(dictionary);
-    Engine engine(tables);
-    Line line(tables, dictionary);
+    const std::shared_ptr<const FightTables> tables = std::make_shared<const FightTables>(dictionary);
+    Engine engine{tables};
+    Line line{tables, dictionary};
+
+    RandomFights() { setLogToStderr(false); }
+};
+
+TEST_F(RandomFights, EndByTheRules) {
     const char* wanted = std::getenv("FIGHTS");
     const char* first = std::getenv("FIRST");
     const unsigned start = first ? std::atoi(first) : 0;
@@ -135,6 +171,18 @@ TEST(RandomFights, EndByTheRules) {
         });
         ASSERT_FALSE(HasFatalFailure());
         ASSERT_TRUE(outcome.stars >= -1 && outcome.stars <= 3);
+    }
+}
+
+TEST_F(RandomFights, AreHeardBlowByBlow) {
+    for (unsigned seed = 0; seed < 100; ++seed) {
+        Ears ears;
+        playFight(engine, line.fight(seed), [&] {
+            engine.scene = &ears;
+            for (const std::string_view skill : ears.unheard()) ADD_FAILURE() << skill << " in fight " << seed;
+            ears.attend(engine);
+        });
+        engine.scene = nullptr;
     }
 }
 

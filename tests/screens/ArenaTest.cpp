@@ -42,7 +42,7 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     play.waitUntilGone("gainDiamondNum");
     EXPECT_LT(arenaData->getCurrentRank(), before);
 
-    play.tap("recordItem");
+    tapOnceThere(play, "recordItem");
     tapOnceThere(play, "shareItem");
     ASSERT_TRUE(play.waitFor("worldItem"));
     EXPECT_FALSE(play.reads("To the guild")) << "the player has none";

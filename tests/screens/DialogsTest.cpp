@@ -10,8 +10,10 @@
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/LoadingLayer.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "core/Json.h"
+#include "platform/Audio.h"
 #include "tests/screens/TownTest.h"
 
 namespace {
@@ -87,6 +89,30 @@ TEST(Dialogs, ADoubleTapAnswersOnce) {
     for (int i = 0; i < 3; ++i) play.tap("confirmItem");
     EXPECT_TRUE(play.waitUntilGone("confirmItem"));
     EXPECT_EQ(bought, 1);
+}
+
+TEST(Dialogs, AreHeard) {
+    TownDriver play({}, {.profile = parseJson(R"({"diamond": 50})")});
+    const auto heardAfterTap = [&play](const char* button, double rest) {
+        play.seconds(rest);
+        playEffect(AudioFileTable::lose);
+        play.tap(button);
+        return std::string(audio::lastEffect());
+    };
+    constexpr double poppedIn = 0.3, atOnce = 0;
+    const std::pair<int, const char*> offers[] = {{50, AudioFileTable::common_coin_change},
+                                                  {51, AudioFileTable::common_alert},
+                                                  {0, AudioFileTable::common_click_feedback}};
+    for (const auto& [price, sound] : offers) {
+        openWindow<CostTipDialog>(
+            "buy?", price, "diamond", [] {}, [] { co::showTipText("too dear"); });
+        EXPECT_EQ(heardAfterTap("confirmItem", poppedIn), sound) << price;
+        EXPECT_EQ(heardAfterTap("confirmItem", atOnce), AudioFileTable::lose) << "a closing window is silent";
+        EXPECT_TRUE(play.waitUntilGone("confirmItem"));
+    }
+    co::createTextBox("anywhere");
+    EXPECT_EQ(heardAfterTap("portrait", poppedIn), AudioFileTable::common_click_feedback);
+    EXPECT_FALSE(play.reads("anywhere"));
 }
 
 TEST(Dialogs, ABoxWithoutACallbackCanBeClosed) {
