@@ -23,7 +23,7 @@ void playRoomMusic() {
 
 void giveRoomMusic(Window& room, const char* music) {
     rooms.push_back({Weak<Window>(&room), music});
-    room.whenEnter(playRoomMusic);
+    room.whenEnter([&room] { room.after(0, playRoomMusic); });
     room.whenExit([&room] {
         if (room.isClosing()) playRoomMusic();
     });

@@ -6,7 +6,8 @@
 
 ArenaRankHistoryHighestLayer::ArenaRankHistoryHighestLayer(const BestRankChange& change)
     : Window("ArenaRankHistoryHighestLayer") {
-    playEffect(AudioFileTable::common_hero_upgrade);
+    // It waits behind the fight that is about to be shown.
+    after(0.1, [] { playEffect(AudioFileTable::common_hero_upgrade); });
     showBestRank(*this, change);
     onTap("confirmItem", [this] { close(); });
     addShareButton(*this, "confirmItem", shares::pk, [change] { return makeBestRankPicture(change); });

@@ -34,7 +34,7 @@ int openedChapter(const LevelChange& change) {
 }  // namespace
 
 LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), change_(change) {
-    playEffect(AudioFileTable::common_hero_upgrade);
+    playEffect(AudioFileTable::common_hero_lvlup);
     closeOnClear();
     showValues();
     showFunctions();

@@ -73,7 +73,8 @@ void MainScene::onEnter() {
     } else {
         after(guideDelay, [this] { checkGuide(); });
     }
-    playRoomMusic();
+    // Not between two fights in a row.
+    after(0, playRoomMusic);
 }
 
 void MainScene::refreshUI() {

@@ -97,9 +97,9 @@ void HeroExpCell::showFed() {
     const int gained = now.level - std::exchange(shownLevel_, now.level);
     showTimes();
     moveBar(gained);
+    playEffect(gained > 0 ? AudioFileTable::common_hero_lvlup : AudioFileTable::common_add_queue);
     if (gained <= 0) return;
     setText("level", now.level);
-    playEffect(AudioFileTable::common_hero_lvlup);
     const Node* icon = owner.node("heroIcon");
     playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position());
 }
