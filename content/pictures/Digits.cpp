@@ -26,7 +26,7 @@ const DigitSet sets[] = {
     {"small_pvp", 24, gold},
     {"big_pvp", 44, gold},
     {"big_red", 52, damageRed},
-    {"login", 26, light(gold)},
+    {"login", 26, gold},
     {"cute", 28, gold},
     {"discount", 26, bone},
 };

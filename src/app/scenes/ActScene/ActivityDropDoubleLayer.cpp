@@ -5,14 +5,9 @@
 #include "app/battle/StageType.h"
 #include "app/data/LevelGuideData.h"
 #include "app/scenes/Screens.h"
-#include "app/ui/Column.h"
 #include "app/ui/GameCommon.h"
-#include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
-#include "app/ui/StageItemDespLayer.h"
-#include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
-#include "app/util/TextStyles.h"
 
 namespace {
 
@@ -51,46 +46,22 @@ const Place& placeOf(std::string_view key) {
     return *std::find_if(std::begin(places), std::end(places), [&](const Place& place) { return place.key == key; });
 }
 
-constexpr float iconScale = 0.7f, iconStep = 70;
-
 }  // namespace
 
 ActivityDropDoubleLayer::ActivityDropDoubleLayer(const std::string& key)
-    : ActivityPage("ActivityDropDoubleLayer", key, placeOf(key).question) {
+    : BonusPage("ActivityDropDoubleLayer", key, placeOf(key).question) {
     setText("name", LocalizedString(placeOf(key).name));
     Node* place = owner.node("heroBtn");
     Armature* figure = place->addChild(createUpdateSkeleton(placeOf(key).figure));
-    figure->setPosition(place->contentSize().width / 2, place->contentSize().height / 2);
+    figure->setPosition(place->contentSize().width / 2, 20);
     figure->play("Start", Loop::Forever);
     onTap("heroBtn", &ActivityDropDoubleLayer::visit, 0.3);
 }
 
 void ActivityDropDoubleLayer::refreshUI() {
-    const Value config = settings();
-    setText("titleLabel", config["content"]["title"].text());
-    Node* area = owner.node("tableViewRect");
-    const auto column = std::make_shared<Column>(area->contentSize().width);
-    column->putText(LocalizedString("act.dropTimeTitle"), titleText(20), ink);
-    column->putText(DateUtil::formatTimeNoSecond(config["openTime"].integer()) + " ~ " +
-                        DateUtil::formatTimeNoSecond(config["endTime"].integer()),
-                    plainText(18), ink);
-    column->skip(12);
-    column->putText(LocalizedString("act.dropContentTitle"), titleText(20), ink);
-    column->putText(config["content"]["sign"].text(), plainText(18), ink);
-    if (const std::vector<Value> items = config["items"].rows(); !items.empty()) {
-        const auto row = std::make_shared<Node>();
-        row->setContentSize({iconStep * static_cast<float>(items.size()), iconStep});
-        for (std::size_t i = 0; i < items.size(); ++i) {
-            Node* icon = row->addChild(createItemIcon(items[i].text()));
-            icon->setScale(iconScale);
-            icon->setAnchor({0.5f, 0.5f});
-            icon->setPosition(iconStep * (static_cast<float>(i) + 0.5f), iconStep / 2);
-            registerItemTip(icon, items[i].text());
-        }
-        column->skip(8);
-        column->put(row);
-    }
-    showColumn(area, column);
+    std::vector<Thing> doubled;
+    for (const Value& item : settings()["items"].rows()) doubled.push_back({item.text()});
+    announce(doubled);
 }
 
 void ActivityDropDoubleLayer::visit() {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/scenes/ActScene/ActivityPage.h"
+#include "app/scenes/ActScene/BonusPage.h"
 
 // Announces what fights bring or how often they can be tried, and leads to where they are fought.
-class ActivityDropDoubleLayer : public ActivityPage {
+class ActivityDropDoubleLayer : public BonusPage {
 public:
     explicit ActivityDropDoubleLayer(const std::string& key);
 

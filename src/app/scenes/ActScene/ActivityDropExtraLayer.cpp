@@ -1,7 +1,5 @@
 #include "app/scenes/ActScene/ActivityDropExtraLayer.h"
 
-#include "app/ui/Icons.h"
-#include "app/ui/StageItemDespLayer.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -23,18 +21,11 @@ std::vector<std::string> modesOf(const Value& award) {
 }  // namespace
 
 ActivityDropExtraLayer::ActivityDropExtraLayer()
-    : ActivityPage("ActivityDropExtraLayer", "extraFlop", request::ACTIVITY_EXTRAFLOP_GET_MAININFO) {}
+    : BonusPage("ActivityDropExtraLayer", "extraFlop", request::ACTIVITY_EXTRAFLOP_GET_MAININFO) {}
 
 void ActivityDropExtraLayer::refreshUI() {
-    const std::vector<Value> awards = settings()["awards"].rows();
-    showGrid(
-        owner.node("tableViewRect"), {104, 104}, [count = static_cast<int>(awards.size())] { return count; },
-        [awards](int index, Node& cell) {
-            const Value& award = awards[static_cast<std::size_t>(index)];
-            const std::string id = award["itemId"].text();
-            Node* icon = cell.addChild(createItemIcon(id));
-            icon->setAnchor({0.5f, 0.5f});
-            icon->setPosition(52, 52);
-            registerItemTip(icon, id, {.title = LocalizedString("equip.get"), .content = modesOf(award)});
-        });
+    std::vector<Thing> extra;
+    for (const Value& award : settings()["awards"].rows())
+        extra.push_back({award["itemId"].text(), {.title = LocalizedString("equip.get"), .content = modesOf(award)}});
+    announce(extra, LocalizedString("act.extraFlop.extraGoods"));
 }

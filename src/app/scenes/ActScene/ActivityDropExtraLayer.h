@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/scenes/ActScene/ActivityPage.h"
+#include "app/scenes/ActScene/BonusPage.h"
 
 // Announces things that fights drop on top of their own.
-class ActivityDropExtraLayer : public ActivityPage {
+class ActivityDropExtraLayer : public BonusPage {
 public:
     ActivityDropExtraLayer();
 
