@@ -1,5 +1,7 @@
 #include "app/scenes/HeroScene/SoulAccessLayer.h"
 
+#include <algorithm>
+
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/scenes/StageScene/StageSources.h"
@@ -9,6 +11,8 @@
 namespace {
 
 constexpr Color enough{70, 120, 30}, tooFew{190, 50, 30};
+constexpr std::size_t mostRows = 3;
+constexpr float rowHeight = 86;
 
 }  // namespace
 
@@ -17,6 +21,9 @@ SoulAccessLayer::SoulAccessLayer(std::string heroId) : Window("HeroSoulAccessLay
     onTap("returnItem", [this] { closeItemHandler(); });
     setText("heroName", getHeroNameById(heroId_));
     put("soulIcon", createItemIcon(getHeroSoulIdById(heroId_)));
+    const std::size_t stages = getDetailAccessConfig(getHeroSoulIdById(heroId_)).stages.size();
+    shorten(static_cast<float>(mostRows - std::clamp<std::size_t>(stages, 1, mostRows)) * rowHeight,
+            {"sources", "tableRect"});
     follow(&SoulAccessLayer::showSoulInfo, NOTI_ITEM_SOUL);
     follow(&SoulAccessLayer::showAccessInfo, NOTI_STAGE);
 }
