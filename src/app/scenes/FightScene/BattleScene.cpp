@@ -94,11 +94,13 @@ void BattleScene::onExit() {
 void BattleScene::curtainCall(Camp camp) {
     constexpr float nearer = 1.25f, rise = 52;
     constexpr double seconds = 0.7, betweenFigures = 140;
+    // A raid may end well although nobody came back.
+    if (engine.foreachAliveUnit(camp).size() == 0) camp = camp == emCampPlayer ? emCampEnemy : emCampPlayer;
     std::vector<Actor*> cast;
-    for (const Unit& unit : engine.foreachAliveUnit(camp)) {
+    for (const Unit& unit : engine.foreachAliveUnit(emCampBoth)) {
         auto* actor = static_cast<Actor*>(unit.actor);
         if (!actor) continue;
-        unit.is_summoned ? actor->hideCorpse() : cast.push_back(actor);
+        unit.is_summoned || unit.camp != camp ? actor->hideCorpse() : cast.push_back(actor);
     }
     std::ranges::sort(cast, {}, [](const Actor* actor) { return actor->ground().x; });
     double x = (engine.stage_rect.maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
