@@ -1,6 +1,7 @@
 #include "app/scenes/FightScene/views/Popup.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/battle/Engine.h"
 #include "app/scenes/FightScene/views/Actor.h"
@@ -55,34 +56,50 @@ std::shared_ptr<Node> createWord(std::string_view word, std::string_view colour)
 
 constexpr double frame = 1.0 / 24;
 
+constexpr std::string_view skillName = "skillName";
+
+// Above the names that can still be read there.
+void addName(Node& layer, Vec2 place, std::shared_ptr<Label> label) {
+    const auto isInTheWay = [&](const std::shared_ptr<Node>& other) {
+        constexpr float lineHeight = 0.8f;
+        const Vec2 way = place - other->position();
+        const Size size = label->contentSize(), otherSize = other->contentSize();
+        return other->name() == skillName && std::abs(way.x) < (size.width + otherSize.width) / 2 &&
+               std::abs(way.y) < lineHeight * (size.height + otherSize.height) / 2;
+    };
+    while (std::ranges::any_of(layer.children(), isInTheWay)) place.y += 6;
+    label->setName(skillName);
+    label->setPosition(place);
+    layer.addChild(std::move(label));
+}
+
 void showBanner(Node& layer, Vec2 place, std::string_view name) {
     // On a narrow screen the banner lies between these.
     place.x = std::clamp(place.x, 335.0f, 715.0f);
+    TextStyle style = bodyText(61);
+    style.outlineColor = {88, 3, 3};
+    const auto label = std::make_shared<Label>(name, style);
+    label->shrinkTo(430);
+    label->setColor({255, 226, 67});
+    label->setScale(3.5f);
+    label->run(sequence(scaleTo(4 * frame, 1), delay(12 * frame), fadeOut(5 * frame), removeSelf()));
     Armature* banner = layer.addChild(createUpdateSkeleton("skillPopup", "bones/Effects/effects"));
-    banner->setPosition(place);
     banner->onMovement([banner](MovementEvent event, const std::string&) {
         if (event != MovementEvent::Start) banner->remove();
     });
     banner->play("Start", Loop::Once);
-
-    TextStyle style = bodyText(61);
-    style.outlineColor = {88, 3, 3};
-    Label* label = layer.add<Label>(name, style);
-    label->shrinkTo(430);
-    label->setColor({255, 226, 67});
-    label->setPosition(place);
-    label->setScale(3.5f);
-    label->run(sequence(scaleTo(4 * frame, 1), delay(12 * frame), fadeOut(5 * frame), removeSelf()));
+    addName(layer, place, label);
+    banner->setPosition(label->position());
 }
 
 void showName(Node& layer, Vec2 place, std::string_view name) {
-    Label* label = layer.add<Label>(name, bodyText(25));
+    const auto label = std::make_shared<Label>(name, bodyText(25));
     label->setColor({78, 255, 190});
-    label->setPosition(place);
     label->setScale(3);
     label->setOpacity(0);
     label->run(sequence(together(fadeIn(4 * frame), scaleTo(4 * frame, 1)), delay(12 * frame), fadeOut(5 * frame),
                         removeSelf()));
+    addName(layer, place, label);
 }
 
 }  // namespace
