@@ -70,15 +70,23 @@ struct FighterMaker {
         }
     }
 
+    static int numberOf(const Value& fighter) {
+        const std::string id(fighter["id"].text());
+        return std::stoi(id.substr(id.size() - 4));
+    }
+
     // What a role can do without a skill of its own. Casters throw what their ultimate is made of.
     Section normalAttack(const Value& fighter, const Sections& sections) const {
         Section attack{.name = "atk"};
-        if (fighter["line"].text() == "front") {
+        const std::string_view line = fighter["line"].text();
+        // Nobody reaches quite as far as the next one, or they would stand in a column and hide each other.
+        const int reach = (line == "front" ? 140 : line == "middle" ? 252 : 402) + numberOf(fighter) % 7 * 8;
+        attack.fields.set("maxRange", std::to_string(reach));
+        if (line == "front") {
             attack.words = {"strike"};
             return attack;
         }
         attack.words = {"shot"};
-        attack.fields.set("maxRange", fighter["line"].text() == "middle" ? "300" : "450");
         const Section* ultimate = sections.find("ult");
         if (ultimate && fighter["role"].text() != "archer") {
             attack.fields.set("theme", skills.expand(*ultimate)["theme"]);
@@ -100,7 +108,7 @@ struct FighterMaker {
         // The normal attack of a hero is always of level 1, so that of a monster may not grow either.
         Value& attack = std::ranges::find(sections, "atk", &Section::name)->fields;
         if (!attack.has("add")) attack.set("add", "10");
-        const int number = std::stoi(fighter["id"].text().substr(fighter["id"].text().size() - 4));
+        const int number = numberOf(fighter);
         Value ids = Value::list(std::vector<Value>(5, "noskill"));
         for (const Section& section : sections) {
             if (section.name.empty()) continue;

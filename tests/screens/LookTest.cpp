@@ -5,10 +5,10 @@
 //     IN=sc LOOKS=/tmp/sheets ONLY=guild ./test screens 'Look.*'
 //
 // A word is the name of a node to tap, a place to tap ("120,300"), a way to drag ("120,300>500,300"), seconds to
-// wait, "found:guild", or "event:goldWheel" for the page of an event. LOOK="" shows the hub. LOOKS takes one picture
-// of each screen in looks.txt whose name holds ONLY.
-// DAY=8 is the day on which events come that begin then (content/data/tables/calendar.json).
-// HAS='{"gold": 5}' changes the player's profile, who otherwise has played for some weeks.
+// wait, "~stageDoneItem" to wait for a node, "found:guild", or "event:goldWheel" for the page of an event. LOOK=""
+// shows the hub. LOOKS takes one picture of each screen in looks.txt whose name holds ONLY. DAY=8 is the day on which
+// events come that begin then (content/data/tables/calendar.json). HAS='{"gold": 5}' changes the player's profile, who
+// otherwise has played for some weeks.
 
 #include <cstdio>
 #include <cstdlib>
@@ -19,6 +19,7 @@
 #include "app/data/ActivityData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
+#include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/Screens.h"
 #include "scene/Director.h"
 #include "tests/screens/TownTest.h"
@@ -88,6 +89,11 @@ void follow(TownDriver& play, const std::string& word) {
     if (word == "found:guild")
         return (void)dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {"Night Oil", "equip_1002"});
     if (word.starts_with("event:")) return openEvent(play, word.substr(6));
+    if (word.starts_with('~')) {
+        battleEngine.auto_combat = true;
+        EXPECT_TRUE(play.waitFor(word.substr(1), 200)) << word;
+        return;
+    }
     Vec2 place, end;
     char rest = 0;
     float seconds = 0;
@@ -102,6 +108,7 @@ void follow(TownDriver& play, const std::string& word) {
 }
 
 void look(TownDriver& play, const std::string& way, const std::string& picture) {
+    settings.set(getStageStarGuideKey(), true);
     std::istringstream words(way);
     for (std::string word; words >> word;) {
         follow(play, word);
