@@ -118,15 +118,14 @@ void endFight(Call& call) {
 
 // --- sweeps
 
-// Nobody fights, so the heroes' experience comes as food.
+// Nobody fights, so the heroes' experience comes as food, the rest of it as a whole loaf.
 Value foodWorth(const Call& call, double experience) {
+    const auto worth = [&](const char* id) { return call.tables.row("item_item", id)["params"].number(); };
+    const double cakes = std::floor(experience / worth("stuff_010"));
+    const double loaves = std::ceil((experience - cakes * worth("stuff_010")) / worth("stuff_009"));
     Value food = Value::table();
-    for (const char* id : {"stuff_010", "stuff_009"}) {
-        const double worth = call.tables.row("item_item", id)["params"].number();
-        const auto count = static_cast<std::int64_t>(experience / worth);
-        experience -= static_cast<double>(count) * worth;
-        if (count > 0) food.set(id, count);
-    }
+    if (cakes > 0) food.set("stuff_010", cakes);
+    if (loaves > 0) food.set("stuff_009", loaves);
     return food;
 }
 

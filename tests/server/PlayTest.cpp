@@ -134,10 +134,11 @@ TEST_F(PlayTest, aClearedStageCanBeSweptWithTickets) {
     win("stageND_01_03");
     ASSERT_GE(purse["stuff_012"], 1);
     EXPECT_EQ(refusal(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageND_01_03", Value::table()})), 1112) << "once";
+    win("stageN_01_03");
     const std::int64_t tickets = purse["stuff_012"], exp = purse["expAll"];
-    const Value swept = ask(request::STAGE_SWEEP_NORMAL, sweep);
+    const Value swept = ask(request::STAGE_SWEEP_NORMAL, Value::list({"stageN_01_03", 1, false}));
     EXPECT_EQ(swept["loot"].size(), 1u);
-    EXPECT_FALSE(swept["extraExp"].empty());
+    EXPECT_FALSE(swept["extraExp"].empty()) << "however little experience it is worth";
     EXPECT_EQ(purse["stuff_012"], tickets - 1);
     EXPECT_EQ(purse["expAll"], exp + 6);
     EXPECT_EQ(refusal(request::STAGE_SWEEP_NORMAL, Value::list({"stageN_01_01", 2, true})), 1106) << "several at once";
