@@ -105,3 +105,14 @@ TEST(Guide, TheFirstStarBoxIsPointedOutWhateverWasTaughtBefore) {
     play.tap("circle");
     EXPECT_TRUE(play.waitFor("okItem")) << "the box is opened";
 }
+
+TEST(Guide, TasksWaitOnTheMapUntilSkillsAreLearned) {
+    TownDriver play;
+    guideData->setStep(SKILL_CLICK_HERO);
+    settings.set(getTaskGuideKey(), true);
+    play.tap("pveItem");
+    ASSERT_TRUE(play.waitFor("circle"));
+    play.tap("circle");
+    EXPECT_EQ(guideData->getStep(), SKILL_CHOOSE_HERO);
+    EXPECT_TRUE(settings.get(getTaskGuideKey()).flag()) << "at the next visit";
+}

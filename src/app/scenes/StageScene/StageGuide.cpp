@@ -20,8 +20,10 @@ constexpr GuideOptions forced{.swallowTouches = true, .ani = true};
 
 void StageGuide::check() {
     map_.displayFrameUI();
-    playStep(guideData->getStep());
-    if (map_.menu_ && settings.get(getTaskGuideKey()).flag()) showTasks();
+    const int step = guideData->getStep();
+    playStep(step);
+    // Both lead through the menu: tasks wait until skills are learned.
+    if (map_.menu_ && step != SKILL_CLICK_HERO && settings.get(getTaskGuideKey()).flag()) showTasks();
     const bool isAtElite = map_.type_ == STAGE_TYPE_ELITE;
     if (isFuncOpen(ELITEBATTLE) && !isAtElite && settings.get(getEliteGuideKey()).flag(true)) showElite();
 }
