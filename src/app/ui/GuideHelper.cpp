@@ -156,9 +156,15 @@ void GuideClickAtPosLayer::rise() {
 
 void GuideClickAtPosLayer::place() {
     if (Node* circle = owner_.node("circle")) circle->setPosition(point_);
-    // To and fro.
-    const auto away = static_cast<float>(1 - std::fabs(std::fmod(time_, 2 * bobSeconds) / bobSeconds - 1));
-    if (Node* finger = owner_.node("finger")) finger->setPosition(point_ + Vec2{20, -20} * retina * away);
+    if (Node* finger = owner_.node("finger")) {
+        // To and fro, from whichever side has room for it.
+        const auto away = static_cast<float>(1 - std::fabs(std::fmod(time_, 2 * bobSeconds) / bobSeconds - 1));
+        const Size size = finger->contentSize();
+        const float right = point_.x + size.width < director.designSize().width ? 1.0f : -1.0f;
+        const float down = point_.y > size.height ? 1.0f : -1.0f;
+        finger->setScale(right, down);
+        finger->setPosition(point_ + Vec2{20 * right, -20 * down} * retina * away);
+    }
     if (desp_ && !panel_) speak();
     if (!panel_) return;
     const Vec2 target = panelPlace();

@@ -108,10 +108,11 @@ private:
             guideToContinue("guide.tip24", STAGESTAR_CLICK_BOX);
     }
 
+    // She speaks beside the winners: the loot is what she points out.
     void guideToContinue(const char* text, int nextStep) {
         GuideHelper::guideAtNode(owner.node("stageDoneItem"), LocalizedString(text),
                                  [nextStep] { guideData->setStep(nextStep); },
-                                 {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 0}});
+                                 {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 250 * retina}});
     }
 };
 

@@ -11,6 +11,7 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Skeletons.h"
 #include "app/ui/StageItemDespLayer.h"
+#include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
@@ -83,8 +84,9 @@ void FirstChargeLayer::gainAwardSuccHandler() {
 void FirstChargeLayer::checkGuide() {
     if (guideData->getStep() != FIRSTCHARGE_END) return;
     const bool isClaimable = cashShopData->getFirstChargeState() == Claimable;
-    GuideHelper::guideAtNode(owner.node("toChargeItem"),
-                             LocalizedString(isClaimable ? "guide.firstChargeAwardTip" : "guide.firstChargeBuyTip"),
-                             [] { guideData->setStep(GUIDE_END); },
-                             {.swallowTouches = true, .ani = true, .bindingType = GuideOptions::Right});
+    GuideHelper::guideAtNode(
+        owner.node("toChargeItem"),
+        LocalizedString(isClaimable ? "guide.firstChargeAwardTip" : "guide.firstChargeBuyTip"),
+        [] { guideData->setStep(GUIDE_END); },
+        {.swallowTouches = true, .ani = true, .offset = {0, 230 * retina}, .bindingType = GuideOptions::Right});
 }
