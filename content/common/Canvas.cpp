@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 #include <jpeglib.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <cmath>
@@ -10,6 +11,8 @@
 #include <filesystem>
 #include <numbers>
 #include <stdexcept>
+
+#include "platform/Files.h"
 
 namespace art {
 
@@ -29,7 +32,9 @@ Point awayFromLight(cairo_t* cairo, double distance) {
     return shift;
 }
 
-void writeJpeg(cairo_surface_t* picture, const std::string& file) {
+constexpr int pointsPerInch = 72;
+
+void writeJpeg(cairo_surface_t* picture, int pixelsPerPoint, const std::string& file) {
     std::FILE* out = std::fopen(file.c_str(), "wb");
     if (!out) throw std::runtime_error("cannot write " + file);
     jpeg_error_mgr errors;
@@ -43,6 +48,8 @@ void writeJpeg(cairo_surface_t* picture, const std::string& file) {
     encoder.in_color_space = JCS_RGB;
     jpeg_set_defaults(&encoder);
     jpeg_set_quality(&encoder, 93, TRUE);
+    encoder.density_unit = 1;
+    encoder.X_density = encoder.Y_density = static_cast<UINT16>(pixelsPerPoint * pointsPerInch);
     // Full colour resolution: outlines and small signs would bleed without it.
     encoder.comp_info[0].h_samp_factor = encoder.comp_info[0].v_samp_factor = 1;
     jpeg_start_compress(&encoder, TRUE);
@@ -63,13 +70,16 @@ void writeJpeg(cairo_surface_t* picture, const std::string& file) {
 
 }  // namespace
 
-Canvas::Canvas(int width, int height, int oversampling)
+// With more, large ones would take most of the time.
+Canvas::Canvas(int width, int height) : Canvas(width, height, width * height > 300'000 ? 2 : 4) {}
+
+Canvas::Canvas(int width, int height, int samples)
     : width_(width),
       height_(height),
-      oversampling_(oversampling),
-      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * oversampling, height * oversampling)),
+      samples_(samples),
+      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * samples, height * samples)),
       cairo_(cairo_create(surface_)) {
-    cairo_scale(cairo_, oversampling, oversampling);
+    cairo_scale(cairo_, samples, samples);
     cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
 }
@@ -151,11 +161,11 @@ void Canvas::grain(double strength, unsigned seed) {
         return static_cast<int>((n ^ (n >> 16)) & 255) - 128;
     };
     // Fibres lie flat: the noise is three times as wide as it is high.
-    for (int y = 0; y < height_ * oversampling_; ++y) {
-        for (int x = 0; x < width_ * oversampling_; ++x) {
+    for (int y = 0; y < height_ * samples_; ++y) {
+        for (int x = 0; x < width_ * samples_; ++x) {
             unsigned char* pixel = data + y * stride + x * 4;
             if (pixel[3] == 0) continue;
-            const unsigned column = x / oversampling_, row = y / oversampling_;
+            const unsigned column = x / samples_, row = y / samples_;
             const double speck =
                 (noise(column, row) + noise(column / 3, row + 7777) + noise(column / 9, row / 3 + 99)) / 3.0;
             const double change = speck * strength * pixel[3] / 255;
@@ -178,7 +188,7 @@ void Canvas::darken(double part) {
 void Canvas::drainColor() {
     cairo_surface_flush(surface_);
     unsigned char* pixel = cairo_image_surface_get_data(surface_);
-    for (int count = width_ * height_ * oversampling_ * oversampling_; count > 0; --count, pixel += 4) {
+    for (int count = width_ * height_ * samples_ * samples_; count > 0; --count, pixel += 4) {
         const int tone = (11 * pixel[0] + 59 * pixel[1] + 30 * pixel[2]) / 100;
         pixel[0] = pixel[1] = pixel[2] = static_cast<unsigned char>(tone);
     }
@@ -225,19 +235,40 @@ void Canvas::layer(double alpha, const std::function<void()>& draw) {
     cairo_paint_with_alpha(cairo_, alpha);
 }
 
-cairo_surface_t* Canvas::finished() const {
+bool Canvas::isSoft() const {
+    cairo_surface_t* picture = finished(2);
+    const unsigned char* data = cairo_image_surface_get_data(picture);
+    const int stride = cairo_image_surface_get_stride(picture);
+    // Points whose pixels differ so much that it is seen.
+    int sharp = 0;
+    for (int y = 0; y < height_; ++y) {
+        for (int x = 0; x < width_; ++x) {
+            const unsigned char *upper = data + 2 * y * stride + 8 * x, *lower = upper + stride;
+            const auto differs = [&](int i) {
+                const auto [least, most] = std::minmax({upper[i], upper[i + 4], lower[i], lower[i + 4]});
+                return most - least > 24;
+            };
+            sharp += differs(0) || differs(1) || differs(2) || differs(3);
+        }
+    }
+    cairo_surface_destroy(picture);
+    return sharp < 0.005 * width_ * height_;
+}
+
+cairo_surface_t* Canvas::finished(int pixelsPerPoint) const {
     cairo_surface_flush(surface_);
-    cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width_, height_);
+    const int width = width_ * pixelsPerPoint, height = height_ * pixelsPerPoint, samples = samples_ / pixelsPerPoint;
+    cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
     const unsigned char* from = cairo_image_surface_get_data(surface_);
     unsigned char* to = cairo_image_surface_get_data(picture);
     const int fromStride = cairo_image_surface_get_stride(surface_), toStride = cairo_image_surface_get_stride(picture);
-    const int count = oversampling_ * oversampling_;
-    for (int y = 0; y < height_; ++y) {
-        for (int x = 0; x < width_; ++x) {
+    const int count = samples * samples;
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
             int sums[4] = {};
             for (int k = 0; k < count; ++k) {
-                const unsigned char* pixel = from + (y * oversampling_ + k / oversampling_) * fromStride +
-                                             (x * oversampling_ + k % oversampling_) * 4;
+                const unsigned char* pixel =
+                    from + (y * samples + k / samples) * fromStride + (x * samples + k % samples) * 4;
                 for (int i = 0; i < 4; ++i) sums[i] += pixel[i];
             }
             for (int i = 0; i < 4; ++i) {
@@ -249,9 +280,9 @@ cairo_surface_t* Canvas::finished() const {
     return picture;
 }
 
-void Canvas::save(const std::string& file) const {
+void Canvas::save(const std::string& file, int pixelsPerPoint) const {
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-    cairo_surface_t* picture = finished();
+    cairo_surface_t* picture = finished(pixelsPerPoint);
     if (file.ends_with(".jpg")) {
         cairo_t* cairo = cairo_create(picture);
         cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OVER);
@@ -259,11 +290,33 @@ void Canvas::save(const std::string& file) const {
         cairo_paint(cairo);
         cairo_destroy(cairo);
         cairo_surface_flush(picture);
-        writeJpeg(picture, file);
-    } else if (cairo_surface_write_to_png(picture, file.c_str()) != CAIRO_STATUS_SUCCESS) {
-        throw std::runtime_error("cannot write " + file);
+        writeJpeg(picture, pixelsPerPoint, file);
+    } else {
+        writePng(picture, pixelsPerPoint, file);
     }
     cairo_surface_destroy(picture);
+}
+
+void writePng(cairo_surface_t* picture, int pixelsPerPoint, const std::string& file) {
+    std::string png;
+    const auto append = [](void* to, const unsigned char* data, unsigned length) {
+        static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(data), length);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    cairo_surface_write_to_png_stream(picture, append, &png);
+    const auto word = [](unsigned long number) {
+        std::string bytes;
+        for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(number >> shift & 255);
+        return bytes;
+    };
+    // Behind the header, in pixels a metre.
+    constexpr std::size_t headerLength = 33;
+    constexpr double inchesPerMetre = 1 / 0.0254;
+    const std::string perMetre = word(std::lround(pixelsPerPoint * pointsPerInch * inchesPerMetre));
+    const std::string resolution = "pHYs" + perMetre + perMetre + '\1';
+    const auto sum = crc32(0, reinterpret_cast<const Bytef*>(resolution.data()), static_cast<uInt>(resolution.size()));
+    if (png.size() > headerLength) png.insert(headerLength, word(resolution.size() - 4) + resolution + word(sum));
+    if (png.empty() || !writeFile(file, png)) throw std::runtime_error("cannot write " + file);
 }
 
 void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color) {

@@ -1,6 +1,6 @@
 #pragma once
 // A picture in the making. Everything is drawn larger than it will be and scaled down when it is
-// saved, so that edges stay smooth.
+// saved, so that edges stay smooth. It is drawn in points; a finished one has one or two pixels a point.
 
 #include <functional>
 #include <memory>
@@ -26,7 +26,9 @@ inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, thinLin
 
 class Canvas {
 public:
-    Canvas(int width, int height, int oversampling = 3);
+    Canvas(int width, int height);
+    // With so many samples a point in each direction.
+    Canvas(int width, int height, int samples);
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
@@ -67,16 +69,21 @@ public:
     // What the call draws is laid on as one layer.
     void layer(double alpha, const std::function<void()>& draw);
 
-    // Premultiplied, at its final size. The caller destroys it.
-    cairo_surface_t* finished() const;
+    // Skies, glows and the like: more than one pixel a point would show nothing new.
+    bool isSoft() const;
+    // Premultiplied. The caller destroys it.
+    cairo_surface_t* finished(int pixelsPerPoint = 1) const;
     // Makes the folders. ".jpg" is laid on ink, everything else is PNG. Throws when it cannot write.
-    void save(const std::string& file) const;
+    void save(const std::string& file, int pixelsPerPoint = 1) const;
 
 private:
-    int width_, height_, oversampling_;
+    int width_, height_, samples_;
     cairo_surface_t* surface_;
     cairo_t* cairo_;
 };
+
+// The file tells its pixels a point: as its resolution, a point being a 72nd of an inch.
+void writePng(cairo_surface_t* picture, int pixelsPerPoint, const std::string& file);
 
 // A word or number in the game's heavy face, in two tones with a bold outline.
 void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color);

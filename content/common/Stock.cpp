@@ -11,9 +11,9 @@
 
 namespace art {
 
-void Stock::add(std::string name, int width, int height, Draw draw, int oversampling) {
+void Stock::add(std::string name, int width, int height, Draw draw) {
     if (!places_.insert(placeOfPicture(name)).second) throw std::runtime_error("two pictures are named " + name);
-    pictures_.push_back({std::move(name), width, height, oversampling, std::move(draw)});
+    pictures_.push_back({std::move(name), width, height, std::move(draw)});
 }
 
 void Stock::addObject(std::string name, int size, Draw draw) {
@@ -44,9 +44,9 @@ void Stock::forEach(const std::function<void(const Picture&)>& call) const {
 
 void Stock::write(const std::string& resources) const {
     forEach([&](const Picture& picture) {
-        Canvas canvas(picture.width, picture.height, picture.oversampling);
+        Canvas canvas(picture.width, picture.height);
         picture.draw(canvas);
-        canvas.save(resources + "/" + placeOfPicture(picture.name));
+        canvas.save(resources + "/" + placeOfPicture(picture.name), canvas.isSoft() ? 1 : 2);
     });
 }
 
@@ -79,7 +79,7 @@ void Stock::writeSheets(const std::string& file, std::string_view word) const {
             sheet->fill(rect(0, 0, side, sheet->height()), 0x8A8580);
             y = gap;
         }
-        Canvas canvas(picture.width, picture.height, picture.oversampling);
+        Canvas canvas(picture.width, picture.height);
         picture.draw(canvas);
         cairo_surface_t* finished = canvas.finished();
         sheet->fill(rect(x + width / 2, y, (width + 1) / 2, height), 0xA9A49C);

@@ -94,15 +94,11 @@ void addLights(Stock& stock) {
         stock.add("act_wheel_" + std::string(name) + "LightFrame.png", 92, 92,
                   [color = color](Canvas& c) { lightEdge(c, 92, 92, 16, light(color), 10); });
         addRays(stock, "tavern_get_item_bg_light_" + std::string(name) + ".png", 260, color);
-        stock.add(
-            "eff_hero_bg_" + std::string(name) + ".png", 640, 640,
-            [color = color](Canvas& c) {
-                c.fill(rect(0, 0, 640, 640), {0, 0}, mix(shade(color), night, 0.45), {0, 640},
-                       mix(shade(color), ink, 0.5));
-                c.rays({320, 300}, 460, 14, color.faded(0.7));
-                c.glow({320, 300}, 300, light(color).faded(0.8));
-            },
-            2);
+        stock.add("eff_hero_bg_" + std::string(name) + ".png", 640, 640, [color = color](Canvas& c) {
+            c.fill(rect(0, 0, 640, 640), {0, 0}, mix(shade(color), night, 0.45), {0, 640}, mix(shade(color), ink, 0.5));
+            c.rays({320, 300}, 460, 14, color.faded(0.7));
+            c.glow({320, 300}, 300, light(color).faded(0.8));
+        });
     }
     stock.add("heropackage_available.png", 375, 145, [](Canvas& c) { lightEdge(c, 375, 145, 16, light(gold), 14); });
     stock.add("portraitredmask.png", 112, 112, [](Canvas& c) { lightEdge(c, 112, 112, 16, damageRed, 26); });

@@ -114,20 +114,16 @@ void firework(Canvas& c, int frame) {
 }  // namespace
 
 void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::string& folder) {
-    stock.add("guide_story/bg.png", width, height, foggyStreet, 2);
+    stock.add("guide_story/bg.png", width, height, foggyStreet);
     for (const Value& row : readColumns(folder + "/story.txt")) {
         const std::string board = row["board"].text(), place = row["place"].text(), actors = row["figures"].text();
         if (!place.empty())
-            stock.add(
-                "guide_story/" + board + "/" + board + "_bg.jpg", width, height,
-                [sources = folder + "/../pictures", place](Canvas& c) { drawBoardPlace(c, sources, place); }, 2);
-        stock.add(
-            "guide_story/" + board + "/" + board + "_body.png", width, height,
-            [&figures, actors](Canvas& c) {
-                std::istringstream words(actors);
-                for (std::string word; words >> word;) drawActor(c, figures, word);
-            },
-            2);
+            stock.add("guide_story/" + board + "/" + board + "_bg.jpg", width, height,
+                      [sources = folder + "/../pictures", place](Canvas& c) { drawBoardPlace(c, sources, place); });
+        stock.add("guide_story/" + board + "/" + board + "_body.png", width, height, [&figures, actors](Canvas& c) {
+            std::istringstream words(actors);
+            for (std::string word; words >> word;) drawActor(c, figures, word);
+        });
     }
     stock.add("guide_story/1_1/1_1_eff.png", effectWidth, effectHeight, rushingStreaks);
     for (int frame = 1; frame <= 5; ++frame) {
@@ -142,13 +138,10 @@ void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::str
                   [frame](Canvas& c) { focusLines(c, frame + 20, ember); });
     }
     for (const auto& [number, color] : {std::pair{1, teal}, {2, ember}, {3, gold}}) {
-        stock.add(
-            "guide_story/2_2/2_2_eff0" + std::to_string(number) + ".png", 720, 720,
-            [color = color](Canvas& c) {
-                c.glow({360, 360}, 356, color.faded(0.8));
-                c.rays({360, 360}, 350, 12, light(color));
-                c.glow({360, 360}, 230, light(color));
-            },
-            2);
+        stock.add("guide_story/2_2/2_2_eff0" + std::to_string(number) + ".png", 720, 720, [color = color](Canvas& c) {
+            c.glow({360, 360}, 356, color.faded(0.8));
+            c.rays({360, 360}, 350, 12, light(color));
+            c.glow({360, 360}, 230, light(color));
+        });
     }
 }

@@ -26,14 +26,16 @@ using Surface = std::unique_ptr<cairo_surface_t, DestroySurface>;
 
 double rounded(double number) { return std::round(number * 1000) / 1000; }
 
-// Pixels of one picture, without the empty rim around them.
+// One picture without the empty rim around it, measured in points of its sheet.
 struct Picture {
-    int width = 0, height = 0;
+    int width = 0, height = 0, pixelsPerPoint = 2;
     std::vector<unsigned char> pixels;
     // On its joint, y upwards.
     Box box;
     int sheet = 0, x = 0, y = 0;
 
+    // Skies and seas.
+    bool hasOwnSheet() const { return pixelsPerPoint == 1 || width > sheetSize || height > sheetSize; }
     bool operator==(const Picture& other) const {
         return width == other.width && height == other.height && pixels == other.pixels && box.x == other.box.x &&
                box.y == other.box.y;
@@ -46,27 +48,29 @@ Picture draw(const Drawing& drawing) {
     Canvas canvas(static_cast<int>(std::ceil(box.width * fineness)),
                   static_cast<int>(std::ceil(box.height * fineness)));
     canvas.at({-box.x * fineness, -box.y * fineness}, fineness, [&] { drawing.draw(canvas); });
-    const Surface surface(canvas.finished());
+    Picture picture;
+    const bool isLarge = canvas.width() > sheetSize || canvas.height() > sheetSize;
+    const int fine = picture.pixelsPerPoint = isLarge && canvas.isSoft() ? 1 : 2;
+    const Surface surface(canvas.finished(fine));
     const unsigned char* data = cairo_image_surface_get_data(surface.get());
     const int stride = cairo_image_surface_get_stride(surface.get());
 
     int left = canvas.width(), top = canvas.height(), right = 0, bottom = 0;
-    for (int y = 0; y < canvas.height(); ++y) {
-        for (int x = 0; x < canvas.width(); ++x) {
+    for (int y = 0; y < canvas.height() * fine; ++y) {
+        for (int x = 0; x < canvas.width() * fine; ++x) {
             if (data[y * stride + x * 4 + 3] == 0) continue;
-            left = std::min(left, x);
-            right = std::max(right, x + 1);
-            top = std::min(top, y);
-            bottom = std::max(bottom, y + 1);
+            left = std::min(left, x / fine);
+            right = std::max(right, x / fine + 1);
+            top = std::min(top, y / fine);
+            bottom = std::max(bottom, y / fine + 1);
         }
     }
-    Picture picture;
-    if (left >= right) return picture;
+    if (left >= right) return {};
     picture.width = right - left;
     picture.height = bottom - top;
-    for (int y = top; y < bottom; ++y) {
+    for (int y = top * fine; y < bottom * fine; ++y) {
         const unsigned char* row = data + y * stride;
-        picture.pixels.insert(picture.pixels.end(), row + left * 4, row + right * 4);
+        picture.pixels.insert(picture.pixels.end(), row + left * fine * 4, row + right * fine * 4);
     }
     picture.box = {box.x + left / fineness, -(box.y + bottom / fineness), picture.width / fineness,
                    picture.height / fineness};
@@ -150,7 +154,7 @@ private:
         int sheet = 0, x = 0, y = 0, rowHeight = 0;
         std::vector<Picture*> large;
         for (Picture* picture : sorted) {
-            if (picture->width > sheetSize || picture->height > sheetSize) {
+            if (picture->hasOwnSheet()) {
                 large.push_back(picture);
                 continue;
             }
@@ -169,34 +173,32 @@ private:
             x += picture->width + 1;
             rowHeight = std::max(rowHeight, picture->height);
         }
-        // Skies and seas get a sheet of their own.
         int count = large.size() == sorted.size() ? 0 : sheet + 1;
         for (Picture* picture : large) picture->sheet = count++;
         return count;
     }
 
     void writeSheet(int sheet, const std::string& file) const {
-        int width = 1, height = 1;
+        int width = 1, height = 1, fine = 1;
         for (const Picture& picture : pictures_) {
             if (picture.sheet != sheet) continue;
             width = std::max(width, picture.x + picture.width);
             height = std::max(height, picture.y + picture.height);
+            fine = picture.pixelsPerPoint;
         }
-        const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+        const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * fine, height * fine));
         unsigned char* data = cairo_image_surface_get_data(surface.get());
         const int stride = cairo_image_surface_get_stride(surface.get());
         for (const Picture& picture : pictures_) {
             if (picture.sheet != sheet) continue;
-            for (int row = 0; row < picture.height; ++row) {
-                std::memcpy(data + (picture.y + row) * stride + picture.x * 4,
-                            picture.pixels.data() + static_cast<std::size_t>(row) * picture.width * 4,
-                            static_cast<std::size_t>(picture.width) * 4);
+            const std::size_t length = static_cast<std::size_t>(picture.width) * fine * 4;
+            for (int row = 0; row < picture.height * fine; ++row) {
+                std::memcpy(data + (picture.y * fine + row) * stride + picture.x * fine * 4,
+                            picture.pixels.data() + static_cast<std::size_t>(row) * length, length);
             }
         }
         cairo_surface_mark_dirty(surface.get());
-        if (cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS) {
-            throw std::runtime_error("cannot write " + file);
-        }
+        writePng(surface.get(), fine, file);
     }
 
     Value pictures() const {

@@ -83,7 +83,8 @@ bool Client::open(const std::string& server) {
     if (!window.open("Hero Theatre", options_.width, options_.height)) return false;
     const DisplayFit fit = fitDisplay({static_cast<float>(window.width()), static_cast<float>(window.height())}, false);
     retina = fit.retina;
-    director.setDesignSize(fit.designSize);
+    director.setFrameSize(window.width(), window.height());
+    director.setDesignSize(fit.designSize, fit.retina);
     audio::open();
     standInHost.setFrontEnd(std::make_unique<PublisherWindows>());
     chosenServerUrl = server;

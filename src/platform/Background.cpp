@@ -1,6 +1,7 @@
 #include "platform/Background.h"
 
 #include <SDL_thread.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <condition_variable>
@@ -16,6 +17,10 @@ namespace {
 class Workers {
 public:
     Workers() {
+#ifdef M_MMAP_THRESHOLD
+        // Each thread would keep the memory of the largest pictures that it has unpacked.
+        mallopt(M_MMAP_THRESHOLD, 256 << 10);
+#endif
         // The game's loop has a core of its own.
         for (unsigned i = std::clamp(std::thread::hardware_concurrency(), 2u, 5u); i > 1; --i)
             threads_.emplace_back([this](const std::stop_token& end) { serve(end); });

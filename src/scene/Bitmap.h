@@ -9,8 +9,9 @@ struct Bitmap {
     // Repeats the edge of a picture around it, so that its neighbours on a shared page never shine through.
     static constexpr int border = 1;
 
-    // Without the border.
+    // In pixels, without the border.
     int width = 0, height = 0;
+    int pixelsPerPoint = 1;
     // Colours multiplied by alpha, rows from the top. Pictures that will share a page have their border.
     std::vector<std::uint8_t> pixels;
 
@@ -20,6 +21,10 @@ struct Bitmap {
 
     // Of red, green, blue and alpha as they are.
     static Bitmap of(int width, int height, const std::uint8_t* pixels);
+    // What is finer or larger than wanted comes out at half its size.
+    struct Limits {
+        int pixelsPerPoint, side;
+    };
     // By its full path, on any thread. Empty when the file is missing or damaged.
-    static Bitmap read(const std::string& file);
+    static Bitmap read(const std::string& file, Limits limits);
 };

@@ -195,8 +195,9 @@ void Director::advance(double seconds, double stageSeconds) {
 
 // --- the picture
 
-void Director::setDesignSize(Size size) {
+void Director::setDesignSize(Size size, float scale) {
     designSize_ = size;
+    scale_ = scale;
     fitFrame();
 }
 
@@ -213,6 +214,10 @@ void Director::fitFrame() {
     const int wide = std::max(static_cast<int>(designSize_.width * scale + 0.5f), 1);
     const int high = std::max(static_cast<int>(designSize_.height * scale + 0.5f), 1);
     stage_->viewport = {(frameWidth_ - wide) / 2, (frameHeight_ - high) / 2, wide, high, designSize_};
+}
+
+float Director::pixelsPerPoint() const {
+    return scale_ * static_cast<float>(stage_->viewport.width) / designSize_.width;
 }
 
 Vec2 Director::pointAt(float frameX, float frameY) const {

@@ -65,10 +65,13 @@ public:
     // --- design space
     Size designSize() const { return designSize_; }
     Vec2 center() const { return {designSize_.width / 2, designSize_.height / 2}; }
-    void setDesignSize(Size size);
+    // Screens draw everything on it at this scale.
+    void setDesignSize(Size size, float scale = 1);
     // The window's inside in pixels. All of the design area is shown, with bars beside it where the
     // frame has another shape.
     void setFrameSize(int width, int height);
+    // How finely the window shows what screens draw.
+    float pixelsPerPoint() const;
     // The design point at a pixel of the frame, counted from the upper left corner.
     Vec2 pointAt(float frameX, float frameY) const;
 
@@ -113,6 +116,7 @@ private:
 
     double now_ = 0;
     Size designSize_{960, 650};
+    float scale_ = 1;
     int frameWidth_ = 960, frameHeight_ = 650;
     std::unique_ptr<Stage> stage_;
 };

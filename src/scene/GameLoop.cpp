@@ -7,6 +7,7 @@
 #include "core/Guard.h"
 #include "platform/NativeWindow.h"
 #include "scene/Director.h"
+#include "scene/Texture.h"
 #include "scene/Widgets.h"
 
 namespace {
@@ -49,6 +50,7 @@ void runGame(NativeWindow& window, const GameHooks& hooks) {
     NativeWindow::Events events = eventsOfStage();
     events.resized = [&](int width, int height) {
         director.setFrameSize(width, height);
+        fitTexturesToWindow();
         pictureLost = true;
     };
     events.enteredBackground = hooks.enteredBackground;
@@ -57,7 +59,6 @@ void runGame(NativeWindow& window, const GameHooks& hooks) {
         last = Clock::now();
         if (hooks.enteredForeground) hooks.enteredForeground();
     };
-    director.setFrameSize(window.width(), window.height());
     while (window.handleEvents(events)) {
         if (hooks.eachFrame) guarded(hooks.eachFrame);
         const Clock::time_point now = Clock::now();

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstddef>
 #include <cstring>
+#include <limits>
 #include <utility>
 
 #include "core/Log.h"
@@ -256,6 +257,12 @@ bool DrawList::operator==(const DrawList& other) const {
 
 bool gpu::isReady() { return SDL_GL_GetCurrentContext() != nullptr; }
 
+int gpu::largestTexture() {
+    GLint side = std::numeric_limits<GLint>::max();
+    if (isReady()) glGetIntegerv(GL_MAX_TEXTURE_SIZE, &side);
+    return side;
+}
+
 std::uint64_t gpu::textureChanges() { return changes; }
 
 unsigned gpu::createTexture(int width, int height, const std::uint8_t* pixels) {
@@ -313,10 +320,10 @@ void gpu::drawToWindow(const DrawList& list, const Viewport& viewport) {
     glFlush();
 }
 
-void gpu::drawToTexture(const DrawList& list, unsigned texture, int width, int height) {
+void gpu::drawToTexture(const DrawList& list, unsigned texture, const Viewport& viewport) {
     if (!isReady()) return;
     ++changes;
     bindTarget(texture);
-    submit(list, {0, 0, width, height, {static_cast<float>(width), static_cast<float>(height)}}, true);
+    submit(list, viewport, true);
     bindTarget(0);
 }

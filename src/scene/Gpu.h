@@ -56,6 +56,8 @@ namespace gpu {
 inline constexpr std::uint32_t quadsPerCall = 16384;
 
 bool isReady();
+// The longest side, in pixels.
+int largestTexture();
 
 // Pixels are colours multiplied by alpha, rows from the top.
 unsigned createTexture(int width, int height, const std::uint8_t* pixels = nullptr);
@@ -79,6 +81,6 @@ struct Viewport {
 // To the window, over black.
 void drawToWindow(const DrawList& list, const Viewport& viewport);
 // Into a texture, over what it holds.
-void drawToTexture(const DrawList& list, unsigned texture, int width, int height);
+void drawToTexture(const DrawList& list, unsigned texture, const Viewport& viewport);
 
 }  // namespace gpu

@@ -29,9 +29,17 @@ void Renderer::setNode(const Transform& place, Color inherited) {
 
 void Renderer::setPlace(const Transform& withinNode) { place_ = node_.after(withinNode); }
 
+float Renderer::enlargement() const {
+    const float square = place_.a * place_.a + place_.b * place_.b;
+    return square < 2 ? 1.0f : square < 8 ? 2.0f : 4.0f;
+}
+
 Vec2 Renderer::wayToPixel() const {
-    if (place_.a != 1 || place_.b != 0 || place_.c != 0 || place_.d != 1) return {};
-    const auto way = [this](float place) { return std::round(place * pixelsPerPoint_) / pixelsPerPoint_ - place; };
+    const float scale = enlargement();
+    if (place_.a != scale || place_.b != 0 || place_.c != 0 || place_.d != scale) return {};
+    const auto way = [&](float place) {
+        return (std::round(place * pixelsPerPoint_) / pixelsPerPoint_ - place) / scale;
+    };
     return {way(place_.tx), way(place_.ty)};
 }
 
@@ -64,13 +72,15 @@ void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, c
     // Light without cover: the common way of mixing then adds.
     if (look.blend == Blend::Additive) color.alpha = 0;
 
-    const TexturePage& page = *picture.page_;
+    const auto& [sharedPage, x, y, width, height, pixelsPerPoint] = picture.place();
+    const TexturePage& page = *sharedPage;
     int unit = 0;
     ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, page.id, unit).quadCount;
 
     const float stepX = 1.0f / static_cast<float>(page.width), stepY = 1.0f / static_cast<float>(page.height);
-    const float left = (static_cast<float>(picture.x_) + part.x) * stepX, right = left + part.width * stepX;
-    const float top = (static_cast<float>(picture.y_) + part.y) * stepY, bottom = top + part.height * stepY;
+    const auto density = static_cast<float>(pixelsPerPoint);
+    const float left = (static_cast<float>(x) + part.x * density) * stepX, right = left + part.width * density * stepX;
+    const float top = (static_cast<float>(y) + part.y * density) * stepY, bottom = top + part.height * density * stepY;
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec2 at = place_.apply(Vec2{x, y});
         return Vertex{at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), look.grey, {}};

@@ -32,7 +32,7 @@ public:
 
     // --- for nodes
     void draw(const Texture& picture, const Rect& box, const Look& look = {});
-    // A part of the picture, in its pixels from the upper left corner. A negative width or height
+    // A part of the picture, in its points from the upper left corner. A negative width or height
     // mirrors it.
     void draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look);
     void fill(const Rect& box, Color color);
@@ -48,10 +48,11 @@ public:
     // From "shader/<name>.vsh" and ".fsh", written like the common ones in Gpu.cpp. Compiled once; a
     // missing or wrong one reports a fault and gives the common one.
     static unsigned loadShader(std::string_view name);
-    // How finely the screen shows a design point. Glyphs drawn at this size are sharp.
-    float pixelsPerPoint() const { return pixelsPerPoint_; }
+    // How finely the screen shows a point of the node, for glyphs that are to be sharp. Does not follow small scales,
+    // so that a label may pulse.
+    float pixelsPerPoint() const { return enlargement() * pixelsPerPoint_; }
     // The way from the node's origin to the next whole pixel: what is moved by it stays sharp. Nothing
-    // for nodes that are turned or scaled.
+    // for nodes that are turned, or scaled by more or less than that.
     Vec2 wayToPixel() const;
 
     // --- for the director and for snapshots
@@ -65,6 +66,8 @@ private:
     friend class Node;
 
     void setNode(const Transform& place, Color inherited);
+    // 1, 2 or 4, whatever comes next to the node's scale.
+    float enlargement() const;
     DrawCall& callFor(Blend blend, unsigned page, int& unit);
 
     DrawList list_, previous_;

@@ -28,7 +28,7 @@ struct SkeletonData {
     };
     struct Picture {
         std::size_t sheet = 0;
-        // Of the sheet, in pixels; and where it lies on its joint.
+        // Of the sheet, in its points; and where it lies on its joint.
         Rect part, box;
     };
     struct Slot {

@@ -139,15 +139,17 @@ void ClipNode::beginSubtree(Renderer& renderer) {
 
 void ClipNode::endSubtree(Renderer& renderer) { renderer.endClip(); }
 
-Snapshot::Snapshot(int width, int height) : texture_(Texture::asTarget(width, height)) {
+Snapshot::Snapshot(int width, int height, int pixelsPerPoint)
+    : texture_(Texture::asTarget({static_cast<float>(width), static_cast<float>(height)}, pixelsPerPoint)) {
     gpu::clearTexture(texture_->pageId());
 }
 
 void Snapshot::draw(Node& node) {
     Renderer renderer;
-    renderer.begin(texture_->size(), 1);
+    const Texture::Place& place = texture_->place();
+    renderer.begin(texture_->size(), static_cast<float>(place.pixelsPerPoint));
     renderer.visit(node);
-    gpu::drawToTexture(renderer.picture(), texture_->pageId(), texture_->width(), texture_->height());
+    gpu::drawToTexture(renderer.picture(), texture_->pageId(), {0, 0, place.width, place.height, texture_->size()});
 }
 
 std::shared_ptr<Sprite> Snapshot::sprite() const {
@@ -158,7 +160,7 @@ std::shared_ptr<Sprite> Snapshot::sprite() const {
 }
 
 std::vector<std::uint8_t> Snapshot::pixels() const {
-    return gpu::readTexture(texture_->pageId(), texture_->width(), texture_->height());
+    return gpu::readTexture(texture_->pageId(), texture_->place().width, texture_->place().height);
 }
 
 namespace {
@@ -195,7 +197,7 @@ void divideByAlpha(std::vector<std::uint8_t>& pixels) {
 }  // namespace
 
 bool Snapshot::save(const std::string& path) const {
-    const int width = texture_->width(), height = texture_->height();
+    const int width = texture_->place().width, height = texture_->place().height;
     std::vector<std::uint8_t> pixels = this->pixels();
     divideByAlpha(pixels);
     SDL_Surface* surface =

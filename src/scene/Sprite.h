@@ -103,7 +103,7 @@ private:
 // Draws nodes, on the stage or not, into a picture of its own, one over the other.
 class Snapshot {
 public:
-    Snapshot(int width, int height);
+    Snapshot(int width, int height, int pixelsPerPoint = 1);
 
     // With its own position, scale and rotation, from the lower left corner.
     void draw(Node& node);

@@ -35,10 +35,11 @@ std::map<std::string, Ahead<Bitmap>, std::less<>>& comingFiles() {
 }
 
 GlobalTimer uploading;
+std::size_t bytesOfPages = 0;
 
 bool isLost(const TexturePage& page) { return page.id == 0 && gpu::isReady(); }
 
-std::shared_ptr<Texture> onSharedPage(const Bitmap& picture) {
+Texture::Place onSharedPage(const Bitmap& picture) {
     constexpr int border = Bitmap::border;
     const int wide = picture.width + 2 * border, high = picture.height + 2 * border;
     auto& pages = sharedPages();
@@ -56,16 +57,26 @@ std::shared_ptr<Texture> onSharedPage(const Bitmap& picture) {
         place = page->packer->insert(wide, high);
     }
     gpu::fillTexture(page->id, place->x, place->y, wide, high, picture.pixels.data());
-    return std::make_shared<Texture>(page, place->x + border, place->y + border, picture.width, picture.height);
+    return {page, place->x + border, place->y + border, picture.width, picture.height, picture.pixelsPerPoint};
 }
 
-std::shared_ptr<Texture> onOwnPage(int width, int height, const std::uint8_t* pixels) {
-    return std::make_shared<Texture>(std::make_shared<TexturePage>(width, height, false, pixels), 0, 0, width, height);
+Texture::Place onOwnPage(int width, int height, int pixelsPerPoint, const std::uint8_t* pixels) {
+    return {std::make_shared<TexturePage>(width, height, false, pixels), 0, 0, width, height, pixelsPerPoint};
 }
 
 std::shared_ptr<Texture> upload(const Bitmap& picture) {
-    return picture.sharesPage() ? onSharedPage(picture)
-                                : onOwnPage(picture.width, picture.height, picture.pixels.data());
+    return std::make_shared<Texture>(
+        picture.sharesPage() ? onSharedPage(picture)
+                             : onOwnPage(picture.width, picture.height, picture.pixelsPerPoint, picture.pixels.data()));
+}
+
+// Nodes that show the file already go on with the new picture.
+std::shared_ptr<Texture> keep(const std::string& name, const Bitmap& picture) {
+    if (picture.isEmpty()) reportFault(files.exists(name) ? "damaged picture" : "missing picture", name);
+    const std::shared_ptr<Texture> made = picture.isEmpty() ? nullptr : upload(picture);
+    std::shared_ptr<Texture>& kept = loadedFiles()[name];
+    kept&& made ? kept->swap(*made) : void(kept = made);
+    return kept;
 }
 
 // A few a frame, so that none holds the screen.
@@ -74,35 +85,61 @@ void uploadUnpacked() {
     auto& coming = comingFiles();
     std::size_t bytes = 0;
     for (auto file = coming.begin(); file != coming.end() && bytes < enoughForAFrame;) {
-        const auto [name, picture] = *file++;
-        if (!picture.isReady()) continue;
+        const auto [name, picture] = *file;
+        if (!picture.isReady()) {
+            ++file;
+            continue;
+        }
+        file = coming.erase(file);
         bytes += picture.get().pixels.size();
-        Texture::load(name);
+        keep(name, picture.get());
     }
     if (coming.empty()) uploading.stop();
+}
+
+Bitmap::Limits limits() { return {finestPixelsPerPoint(), gpu::largestTexture()}; }
+
+void readAhead(const std::string& name) {
+    // Search paths belong to this thread, so the other one gets the full path.
+    const auto path = files.resolve(name);
+    if (!path) return;
+    comingFiles().emplace(name, [path = *path, limits = limits()] { return Bitmap::read(path, limits); });
+    if (!uploading.isRunning()) uploading = director.everyFrame([](double) { uploadUnpacked(); });
 }
 
 }  // namespace
 
 TexturePage::TexturePage(int pageWidth, int pageHeight, bool isShared, const std::uint8_t* pixels)
     : width(pageWidth), height(pageHeight), id(gpu::createTexture(pageWidth, pageHeight, pixels)) {
+    bytesOfPages += 4 * static_cast<std::size_t>(width) * height;
     if (isShared) packer.emplace(pageWidth, pageHeight);
 }
 
-TexturePage::~TexturePage() { gpu::deleteTexture(id); }
-
-Texture::Texture(std::shared_ptr<TexturePage> page, int x, int y, int width, int height)
-    : page_(std::move(page)), x_(x), y_(y), width_(width), height_(height) {}
-
-Texture::~Texture() {
-    if (page_->packer) page_->packer->release({x_ - Bitmap::border, y_ - Bitmap::border});
+TexturePage::~TexturePage() {
+    bytesOfPages -= 4 * static_cast<std::size_t>(width) * height;
+    gpu::deleteTexture(id);
 }
 
-unsigned Texture::pageId() const { return page_->id; }
+std::size_t TexturePage::bytes() { return bytesOfPages; }
 
-bool Texture::isLost() const { return ::isLost(*page_); }
+Texture::~Texture() {
+    const auto& [page, x, y, width, height, pixelsPerPoint] = place_;
+    if (page->packer) page->packer->release({x - Bitmap::border, y - Bitmap::border});
+}
 
-std::shared_ptr<Texture> Texture::asTarget(int width, int height) { return onOwnPage(width, height, nullptr); }
+unsigned Texture::pageId() const { return place_.page->id; }
+
+bool Texture::isLost() const { return ::isLost(*place_.page); }
+
+Size Texture::size() const {
+    const auto density = static_cast<float>(place_.pixelsPerPoint);
+    return {static_cast<float>(place_.width) / density, static_cast<float>(place_.height) / density};
+}
+
+std::shared_ptr<Texture> Texture::asTarget(Size size, int pixelsPerPoint) {
+    const auto pixels = [&](float points) { return static_cast<int>(points * static_cast<float>(pixelsPerPoint)); };
+    return std::make_shared<Texture>(onOwnPage(pixels(size.width), pixels(size.height), pixelsPerPoint, nullptr));
+}
 
 std::shared_ptr<Texture> Texture::fromPixels(int width, int height, const std::uint8_t* pixels) {
     return upload(Bitmap::of(width, height, pixels));
@@ -121,21 +158,25 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     }
     const std::string name(file);
     const auto coming = comingFiles().extract(name);
-    const Bitmap picture = coming ? std::move(coming.mapped().get()) : Bitmap::read(files.resolve(name).value_or(""));
-    if (picture.isEmpty()) reportFault(files.exists(name) ? "damaged picture" : "missing picture", name);
-    return loaded[name] = picture.isEmpty() ? nullptr : upload(picture);
+    return keep(name, coming ? coming.mapped().get() : Bitmap::read(files.resolve(name).value_or(""), limits()));
 }
 
 void Texture::loadAhead(std::string_view file) {
-    if (loadedFiles().contains(file) || comingFiles().contains(file)) return;
-    // Search paths belong to this thread, so the other one gets the full path.
-    const auto path = files.resolve(file);
-    if (!path) return;
-    comingFiles().emplace(file, [path = *path] { return Bitmap::read(path); });
-    if (!uploading.isRunning()) uploading = director.everyFrame([](double) { uploadUnpacked(); });
+    if (!loadedFiles().contains(file) && !isComing(file)) readAhead(std::string(file));
 }
 
 bool Texture::isComing(std::string_view file) { return comingFiles().contains(file); }
+
+// A window that is hardly larger than its points would gain nothing.
+int finestPixelsPerPoint() { return director.pixelsPerPoint() > 1.05f ? 2 : 1; }
+
+void fitTexturesToWindow() {
+    static int fitted = 1;
+    if (std::exchange(fitted, finestPixelsPerPoint()) == finestPixelsPerPoint()) return;
+    for (const auto& [name, picture] : std::exchange(comingFiles(), {})) readAhead(name);
+    for (const auto& [name, texture] : loadedFiles())
+        if (texture) readAhead(name);
+}
 
 void dropUnusedTextures() {
     std::erase_if(loadedFiles(), [](const auto& entry) { return entry.second.use_count() <= 1; });

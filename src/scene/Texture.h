@@ -1,6 +1,9 @@
 #pragma once
 // A picture that is ready to be drawn. Small pictures share a page of the graphics memory, so that
 // many different ones can be drawn in one call; nobody else needs to know which.
+//
+// Everybody measures pictures in points. A file may have two pixels a point, and a texture has as many of them as the
+// window can show.
 
 #include <cstdint>
 #include <memory>
@@ -24,27 +27,35 @@ public:
     // White, as opaque as each byte says: what a glyph is drawn with.
     static std::shared_ptr<Texture> fromCoverage(int width, int height, const std::uint8_t* coverage);
     // Empty, to draw into.
-    static std::shared_ptr<Texture> asTarget(int width, int height);
+    static std::shared_ptr<Texture> asTarget(Size size, int pixelsPerPoint);
 
-    Texture(std::shared_ptr<TexturePage> page, int x, int y, int width, int height);
+    // Where on its page it lies, in pixels.
+    struct Place {
+        std::shared_ptr<TexturePage> page;
+        int x = 0, y = 0, width = 0, height = 0, pixelsPerPoint = 1;
+    };
+    explicit Texture(Place place) : place_(std::move(place)) {}
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    int width() const { return width_; }
-    int height() const { return height_; }
     unsigned pageId() const;
     // Made before there was a window, and so never to be seen: it has to be made again.
     bool isLost() const;
-    Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
+    // In points.
+    Size size() const;
+    const Place& place() const { return place_; }
+    // Whoever shows this one shows the other from now on.
+    void swap(Texture& other) { std::swap(place_, other.place_); }
 
 private:
-    friend class Renderer;
-    friend class Snapshot;
-
-    std::shared_ptr<TexturePage> page_;
-    int x_, y_, width_, height_;
+    Place place_;
 };
+
+// How many pixels a point new textures have at most.
+int finestPixelsPerPoint();
+// After its size has changed: what nodes show becomes sharp again, beside the game's loop.
+void fitTexturesToWindow();
 
 // Frees the pictures that no node uses any more.
 void dropUnusedTextures();

@@ -1,6 +1,8 @@
 #pragma once
 // A piece of graphics memory with one or many pictures on it. Goes with its last picture.
 
+#include <cstddef>
+#include <cstdint>
 #include <optional>
 
 #include "scene/ShelfPacker.h"
@@ -11,6 +13,9 @@ public:
     ~TexturePage();
     TexturePage(const TexturePage&) = delete;
     TexturePage& operator=(const TexturePage&) = delete;
+
+    // What all pages take of the graphics memory.
+    static std::size_t bytes();
 
     const int width, height;
     const unsigned id;

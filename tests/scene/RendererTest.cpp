@@ -239,6 +239,26 @@ TEST_F(RendererTest, whatIsLoadedAheadIsThereWhenItIsNeeded) {
     EXPECT_EQ(log.count("missing picture"), 1);
 }
 
+TEST_F(RendererTest, whatIsShownBecomesAsFineAsTheWindow) {
+    files.appendSearchPath(RESOURCES "/pubImages/ccbResources/");
+    const auto shown = Texture::load("tick_button.png");
+    ASSERT_TRUE(shown);
+    const Size size = shown->size();
+    const Texture::Place coarse = shown->place();
+    EXPECT_EQ(coarse.pixelsPerPoint, 1);
+    const auto resize = [&](int width, int height) {
+        director.setFrameSize(width, height);
+        fitTexturesToWindow();
+        while (Texture::isComing("tick_button.png")) frames(1);
+        EXPECT_EQ(shown->size(), size);
+    };
+    resize(1920, 1300);
+    EXPECT_EQ(shown->place().pixelsPerPoint, 2);
+    EXPECT_EQ(shown->place().width, 2 * coarse.width);
+    resize(960, 650);
+    EXPECT_EQ(shown->place().width, coarse.width);
+}
+
 TEST_F(RendererTest, aPictureThatAnUpdateBringsIsSeenAfterARestart) {
     const LogLines log;
     const TemporaryFolder folder;

@@ -385,8 +385,7 @@ void drawBattlefield(Canvas& canvas, const std::string& sources, std::string_vie
 
 void addBattlefields(Stock& stock, const std::string& sources) {
     for (const Value& row : readColumns(sources + "/places/battlefields.txt")) {
-        stock.add(
-            "battle_bg/" + row["name"].text() + ".jpg", width, height,
-            [place = placeOf(row)](Canvas& c) { drawPlace(c, place); }, 2);
+        stock.add("battle_bg/" + row["name"].text() + ".jpg", width, height,
+                  [place = placeOf(row)](Canvas& c) { drawPlace(c, place); });
     }
 }

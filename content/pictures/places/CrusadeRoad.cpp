@@ -158,15 +158,11 @@ void drawFog(Canvas& c, int group) {
 
 void addCrusadeRoad(Stock& stock) {
     for (int number = 0; number < pieces; ++number)
-        stock.add(
-            "crusade/crusade_bg_" + std::to_string(number + 1) + ".jpg", piece, height,
-            [number](Canvas& c) {
-                c.at({-1.0 * piece * number, 0}, 1, [&] { drawLand(c); });
-            },
-            2);
+        stock.add("crusade/crusade_bg_" + std::to_string(number + 1) + ".jpg", piece, height, [number](Canvas& c) {
+            c.at({-1.0 * piece * number, 0}, 1, [&] { drawLand(c); });
+        });
     for (int group = 1; group <= 4; ++group)
-        stock.add("crusade_fog_" + std::to_string(group) + "_new.png", width / 2, height / 2,
-                  [group](Canvas& c) {
-                      c.at({0, 0}, 0.5, [&] { drawFog(c, group); });
-                  });
+        stock.add("crusade_fog_" + std::to_string(group) + "_new.png", width / 2, height / 2, [group](Canvas& c) {
+            c.at({0, 0}, 0.5, [&] { drawFog(c, group); });
+        });
 }

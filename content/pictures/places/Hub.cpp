@@ -269,15 +269,9 @@ void addHub(Stock& stock, const std::string& sources) {
     for (const MovingPicture& building : hubBuildings()) {
         if (building.name.starts_with("eff_")) addPortrait(stock, building, building.name.substr(4) + ".png");
     }
-    stock.add("hub/sky.jpg", skyWidth, skyHeight, skyLayer, 2);
-    stock.add("hub/mountains.png", mountainsWidth, mountainsHeight, mountainsLayer, 2);
-    stock.add(
-        "hub/back.png", backWidth, backHeight,
-        [](Canvas& c) {
-            c.at({0, 60}, 1, [&] { backLayer(c); });
-        },
-        2);
+    stock.add("hub/sky.jpg", skyWidth, skyHeight, skyLayer);
+    stock.add("hub/mountains.png", mountainsWidth, mountainsHeight, mountainsLayer);
+    stock.add("hub/back.png", backWidth, backHeight, [](Canvas& c) { c.at({0, 60}, 1, [&] { backLayer(c); }); });
     const std::vector<Value> places = readColumns(sources + "/places/hub.txt");
-    stock.add(
-        "hub/front.png", frontWidth, frontHeight, [places](Canvas& c) { frontLayer(c, places); }, 2);
+    stock.add("hub/front.png", frontWidth, frontHeight, [places](Canvas& c) { frontLayer(c, places); });
 }

@@ -224,26 +224,14 @@ void drawLogo(Canvas& c, std::string_view title) {
 }
 
 void addLogin(Stock& stock) {
-    stock.add(
-        "auditing_login_bg_tc.png", static_cast<int>(width), static_cast<int>(height),
-        [](Canvas& c) {
-            c.at({width / 2, height / 2}, 1, [&] { loginPicture().draw(c); });
-        },
-        2);
-    stock.add("splash_curtain.png", static_cast<int>(halfWidth), static_cast<int>(height), closedCurtain, 2);
-    stock.add(
-        "splash_valance.png", static_cast<int>(width), 110,
-        [](Canvas& c) {
-            c.at({width / 2, height / 2}, 1, [&] { valance(c); });
-        },
-        2);
-    stock.add(
-        "splash_emblem.png", 700, 700,
-        [](Canvas& c) {
-            c.at({-200, 140}, 1, [&] { drawEmblem(c); });
-        },
-        2);
+    stock.add("auditing_login_bg_tc.png", static_cast<int>(width), static_cast<int>(height), [](Canvas& c) {
+        c.at({width / 2, height / 2}, 1, [&] { loginPicture().draw(c); });
+    });
+    stock.add("splash_curtain.png", static_cast<int>(halfWidth), static_cast<int>(height), closedCurtain);
+    stock.add("splash_valance.png", static_cast<int>(width), 110, [](Canvas& c) {
+        c.at({width / 2, height / 2}, 1, [&] { valance(c); });
+    });
+    stock.add("splash_emblem.png", 700, 700, [](Canvas& c) { c.at({-200, 140}, 1, [&] { drawEmblem(c); }); });
     stock.addObject("watermark.png", 200, drawWatermark);
-    stock.add(
-        "publicImages/logo_bt.png", 1100, 520, [](Canvas& c) { drawLogo(c, "Hero Theatre"); }, 2);
+    stock.add("publicImages/logo_bt.png", 1100, 520, [](Canvas& c) { drawLogo(c, "Hero Theatre"); });
 }

@@ -404,8 +404,7 @@ void addMaps(Stock& stock, const std::string& sources) {
     for (const Value& row : readColumns(sources + "/places/maps.txt")) {
         const Chapter chapter = chapterOf(row);
         const std::string number = std::to_string(chapter.number);
-        stock.add(
-            "map" + number + ".png", width, height, [chapter](Canvas& c) { drawMap(c, chapter); }, 2);
+        stock.add("map" + number + ".png", width, height, [chapter](Canvas& c) { drawMap(c, chapter); });
         int stage = 0;
         for (const std::string& object : wordsOf(row["signs"]))
             stock.add("key_stages/stage-" + number + "-" + std::to_string(++stage) + ".png", signSize, signSize,
@@ -419,6 +418,5 @@ void addMaps(Stock& stock, const std::string& sources) {
             cloud(c, {64, 50}, 104, 0xEDE8F0);
         });
     });
-    stock.add(
-        "bg.jpg", 480, 320, [](Canvas& c) { table(c, 480, 320); }, 2);
+    stock.add("bg.jpg", 480, 320, [](Canvas& c) { table(c, 480, 320); });
 }

@@ -167,8 +167,11 @@ void peak(Canvas& c) {
     sunOrMoon(c, {70, 300}, 54, morning);
     mountains(c, terrace + 20, 330, 300, 0x9DB0CE, 52, bone);
     mountains(c, terrace + 60, 210, 210, 0x7288B2, 53, bone);
-    for (const auto& [x, y, size] : {std::tuple{40.0, 452.0, 300.0}, {380.0, 486.0, 380.0}, {760.0, 470.0, 420.0},
-                                     {1130.0, 488.0, 380.0}, {1340.0, 446.0, 300.0}})
+    for (const auto& [x, y, size] : {std::tuple{40.0, 452.0, 300.0},
+                                     {380.0, 486.0, 380.0},
+                                     {760.0, 470.0, 420.0},
+                                     {1130.0, 488.0, 380.0},
+                                     {1340.0, 446.0, 300.0}})
         cloud(c, {x, y}, size, bone.faded(0.85));
     floor(c, Floor::Cobbles, terrace + 20, 0x7E8AA6, 0xB4BFD4, 54);
     for (double x = 34; x < width + 40; x += 118) prop(c, roundRect(x - 22, terrace - 40, 44, 78, 6), 0x8E9AB6, 8);
@@ -332,17 +335,17 @@ void hallOfFame(Canvas& c) {
 }  // namespace
 
 void addRooms(Stock& stock) {
-    stock.add("rooms/storeroom.jpg", width, height, storeroom, 2);
-    stock.add("rooms/workshop.jpg", width, height, workshop, 2);
-    stock.add("rooms/market.jpg", width, height, market, 2);
-    stock.add("rooms/taproom.jpg", width, height, taproom, 2);
-    stock.add("rooms/watchtower.jpg", width, height, watchtower, 2);
-    stock.add("rooms/arena.jpg", width, height, arena, 2);
-    stock.add("rooms/peak.jpg", width, height, peak, 2);
-    stock.add("rooms/training_ground.jpg", width, height, trainingGround, 2);
-    stock.add("rooms/time_cave.jpg", width, height, timeCave, 2);
-    stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool, 2);
-    stock.add("rooms/guildhall.jpg", width, height, guildHall, 2);
-    stock.add("rooms/camp.jpg", width, height, camp, 2);
-    stock.add("rooms/hall_of_fame.jpg", width, height, hallOfFame, 2);
+    stock.add("rooms/storeroom.jpg", width, height, storeroom);
+    stock.add("rooms/workshop.jpg", width, height, workshop);
+    stock.add("rooms/market.jpg", width, height, market);
+    stock.add("rooms/taproom.jpg", width, height, taproom);
+    stock.add("rooms/watchtower.jpg", width, height, watchtower);
+    stock.add("rooms/arena.jpg", width, height, arena);
+    stock.add("rooms/peak.jpg", width, height, peak);
+    stock.add("rooms/training_ground.jpg", width, height, trainingGround);
+    stock.add("rooms/time_cave.jpg", width, height, timeCave);
+    stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool);
+    stock.add("rooms/guildhall.jpg", width, height, guildHall);
+    stock.add("rooms/camp.jpg", width, height, camp);
+    stock.add("rooms/hall_of_fame.jpg", width, height, hallOfFame);
 }

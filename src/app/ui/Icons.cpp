@@ -95,7 +95,7 @@ std::shared_ptr<Sprite> newMaskedSprite(std::string_view mask, std::string_view 
     content.setPosition(offset);
     content.setScale(scale);
     content.setBlend(Blend::InsideOfBelow);
-    Snapshot cut(static_cast<int>(size.width), static_cast<int>(size.height));
+    Snapshot cut(static_cast<int>(size.width), static_cast<int>(size.height), finestPixelsPerPoint());
     cut.draw(stencil);
     cut.draw(content);
     return cut.sprite();
