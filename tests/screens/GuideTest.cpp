@@ -1,6 +1,8 @@
 // The guide's finger, and lessons that only some players get.
 
 #include "app/battle/StageType.h"
+#include "app/data/ConfigureStorage.h"
+#include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/FightResultLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
@@ -115,4 +117,19 @@ TEST(Guide, TasksWaitOnTheMapUntilSkillsAreLearned) {
     play.tap("circle");
     EXPECT_EQ(guideData->getStep(), SKILL_CHOOSE_HERO);
     EXPECT_TRUE(settings.get(getTaskGuideKey()).flag()) << "at the next visit";
+}
+
+TEST(Guide, ANewLevelIsReadBeforeItsLesson) {
+    TownDriver play;
+    play.give({.profile = Value::table({{"expAll", configureStorage->teamLevels().upTo(3) - 1}}),
+               .items = parseJson(R"({"stuff_012": 1})"),
+               .stages = parseJson(R"({"stageN_01_01": 3})")});
+    dispatcher.doAction(request::STAGE_SWEEP_NORMAL, {"stageN_01_01", 1, false});
+    ASSERT_TRUE(play.waitFor("nowLevel"));
+    play.seconds(1);
+    EXPECT_EQ(guideData->getStep(), SKILL_CLICK_HERO);
+    EXPECT_TRUE(play.isShown("nowLevel"));
+    EXPECT_FALSE(play.isShown("circle"));
+    play.tap("closeItem");
+    EXPECT_TRUE(play.waitFor("circle"));
 }

@@ -35,7 +35,6 @@ int openedChapter(const LevelChange& change) {
 
 LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), change_(change) {
     playEffect(AudioFileTable::common_hero_lvlup);
-    closeOnClear();
     showValues();
     showFunctions();
     if (playerData->getLevel() >= getShareLvUpLimit()) {
@@ -43,7 +42,11 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
     } else {
         leaveOutShareButton(*this, "closeItem");
     }
-    after(unlockDelay, [] { guideData->checkOpenFunctionGuide(); });
+    after(unlockDelay, [this] {
+        guideData->checkOpenFunctionGuide();
+        // A lesson that begins here waits until this is read.
+        closeOnClear();
+    });
 }
 
 void LevelUpLayer::showValues() {
