@@ -265,9 +265,14 @@ void addPortrait(Stock& stock, const MovingPicture& building, const std::string&
 }  // namespace
 
 void addHub(Stock& stock, const std::string& sources) {
-    // The notice of a new feature shows its building: UI_Main_Pve.png for the animation eff_UI_Main_Pve.
+    // The notice of a new feature shows its building: UI_Main_Pvp.png for the animation eff_UI_Main_Pvp. Elite stages
+    // lie behind the campaign's gate, but their notice has the name of the hero trial, whose own has that of the gate.
+    const std::map<std::string, std::string> exchanged{{"UI_Main_Pve", "UI_Main_Exercise"},
+                                                       {"UI_Main_Exercise", "UI_Main_Pve"}};
     for (const MovingPicture& building : hubBuildings()) {
-        if (building.name.starts_with("eff_")) addPortrait(stock, building, building.name.substr(4) + ".png");
+        if (!building.name.starts_with("eff_")) continue;
+        const std::string name = building.name.substr(4);
+        addPortrait(stock, building, (exchanged.contains(name) ? exchanged.at(name) : name) + ".png");
     }
     stock.add("hub/sky.jpg", skyWidth, skyHeight, skyLayer);
     stock.add("hub/mountains.png", mountainsWidth, mountainsHeight, mountainsLayer);
