@@ -78,7 +78,7 @@ struct FighterMaker {
     // What a role can do without a skill of its own. Casters throw what their ultimate is made of.
     Section normalAttack(const Value& fighter, const Sections& sections) const {
         Section attack{.name = "atk"};
-        const std::string_view line = fighter["line"].text();
+        const std::string line = fighter["line"].text();
         // Nobody reaches quite as far as the next one, or they would stand in a column and hide each other.
         const int reach = (line == "front" ? 140 : line == "middle" ? 252 : 402) + numberOf(fighter) % 7 * 8;
         attack.fields.set("maxRange", std::to_string(reach));
