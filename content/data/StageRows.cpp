@@ -10,6 +10,9 @@
 
 namespace {
 
+// Enemies strike harder and fall sooner than heroes do: a stage has many of them, and shall not last long.
+constexpr double haste = 1.3;
+
 int starAt(const Tier& tier) { return std::max(1, tier.number / 3); }
 
 double hundredths(double number) { return std::round(number * 100) / 100; }
@@ -51,8 +54,8 @@ Value StageRows::strengthOf(const std::vector<std::string>& fighters, double lev
         even.health = from.health * std::pow(to.health / from.health, way) / now.health;
         even.blows = from.blows * std::pow(to.blows / from.blows, way) / now.blows;
     }
-    const double blows = hundredths(std::sqrt(factor) * even.blows);
-    return Value::table({{"hp", hundredths(factor * even.health)}, {"ap", blows}, {"sp", blows}});
+    const double blows = hundredths(haste * std::sqrt(factor) * even.blows);
+    return Value::table({{"hp", hundredths(factor * even.health / haste)}, {"ap", blows}, {"sp", blows}});
 }
 
 void StageRows::setEnemies(Value& row, const Enemies& enemies) const {
@@ -74,9 +77,8 @@ void StageRows::setEnemies(Value& row, const Enemies& enemies) const {
     row.set("npcLv", static_cast<int>(enemies.level));
     row.set("npcRank", tier.number);
     row.set("npcStar", starAt(tier));
-    row.set("attper",
-            Value::table({{"mob", strengthOf(mobs, enemies.level, tier, enemies.mobFactor)},
-                          {"boss", strengthOf({enemies.boss}, enemies.level, tier, enemies.bossFactor)}}));
+    row.set("attper", Value::table({{"mob", strengthOf(mobs, enemies.level, tier, enemies.mobFactor)},
+                                    {"boss", strengthOf({enemies.boss}, enemies.level, tier, enemies.bossFactor)}}));
 }
 
 void StageRows::setCost(Value& row, int enter, int win) {
