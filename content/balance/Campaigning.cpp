@@ -15,10 +15,9 @@
 
 namespace {
 
+// Who has lost comes back so much stronger, or tomorrow.
 constexpr double strengthened = 1.04;
 constexpr int eliteFightsADay = 3;
-// Who has lost so often comes back stronger, or tomorrow.
-constexpr int patience = 2;
 
 double costOf(const std::string& stage) {
     const Value pay = getStageConfByStageId(stage)["pay"];
@@ -34,10 +33,9 @@ bool isOpen(const std::string& stage) {
            getChapterConf(getChapterIndexByStageId(stage))["lvLimit"].whole() <= playerData->getLevel();
 }
 
-bool isWorthTrying(Guest& guest, const std::string& stage) {
-    Guest::Defeats& before = guest.today.defeats[stage];
-    if (guest.power() > before.power * strengthened) before = {};
-    return before.count < patience;
+bool isWorthTrying(const Guest& guest, const std::string& stage) {
+    const auto lost = guest.today.lostWith.find(stage);
+    return lost == guest.today.lostWith.end() || guest.power() > lost->second * strengthened;
 }
 
 // False when the server refuses.
@@ -49,7 +47,7 @@ bool fightAt(Guest& guest, const std::string& stage) {
     const double power = guest.power();
     const ed::Outcome outcome = guest.fight(makeStageFight({guest.bestTeam(), {}}, stageNpc(stage, begun["loot"]),
                                                            stage, isElite ? STAGE_TYPE_ELITE : STAGE_TYPE_NORMAL));
-    if (!outcome.isWon()) guest.today.defeats[stage] = {guest.today.defeats[stage].count + 1, power};
+    if (!outcome.isWon()) guest.today.lostWith[stage] = power;
     return true;
 }
 

@@ -39,18 +39,14 @@ public:
     // Only tried, in per cent of the victories.
     double chanceIn(const std::string& stageId);
 
-    struct Defeats {
-        int count = 0;
-        double power = 0;
-    };
     struct Day {
         // Repeating is fighting by hand what was won with three stars before.
         double seconds = 0, secondsRepeating = 0;
         int fights = 0, lost = 0, newStages = 0;
         // What kept him from going on, and how often.
         std::map<std::string, int> obstacles;
-        // By stage.
-        std::map<std::string, Defeats> defeats;
+        // How strong he was when a stage beat him.
+        std::map<std::string, double> lostWith;
     } today;
     // Of all his play, until he had as many heroes as can fight together; absent before that.
     std::optional<double> secondsToFullTeam;

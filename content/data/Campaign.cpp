@@ -24,6 +24,7 @@ public:
           next_(next),
           number_(chapter["chapter"].whole()),
           mobs_(rows_.mobsOf(chapter)),
+          leaders_(mobs_.begin(), mobs_.end() - 1),
           souls_(plainValue(chapter["souls"].text())) {
         for (const Value& stage : game.rows("stages.txt")) words_.set(stage["stage"].text(), stage);
     }
@@ -31,7 +32,7 @@ public:
     void add() {
         Value normal = Value::list(), elite = Value::list();
         for (int position = 1; position <= stagesInChapter; ++position) {
-            // Another monster leads each time.
+            // Others come first each time.
             std::ranges::rotate(mobs_, mobs_.begin() + 1);
             normal.append(store(stageId("stageN_", number_, position), normalStage(position)));
             elite.append(store(stageId("stageL_", number_, position), eliteStage(position)));
@@ -66,7 +67,7 @@ private:
         return {.level = levelAt(position),
                 .size = size,
                 .mobs = mobs_,
-                .boss = isLast ? game_.fighterId(chapter_["boss"].text()) : mobs_.back(),
+                .boss = isLast ? game_.fighterId(chapter_["boss"].text()) : leaders_[(position - 1) % leaders_.size()],
                 .mobFactor = strength / (size + 1),
                 .bossFactor = bossShare * strength};
     }
@@ -160,7 +161,7 @@ private:
     StageRows rows_;
     Value chapter_, next_;
     int number_;
-    std::vector<std::string> mobs_;
+    std::vector<std::string> mobs_, leaders_;
     Value souls_, words_ = Value::table();
 };
 
