@@ -133,7 +133,7 @@ void addVip(Game& game) {
         config.append(row);
 
         // Players read what the level brings beyond the one before it.
-        Value texts = Value::table({{"desp1", formatText(game.say("VIP %d"), level)},
+        Value texts = Value::table({{"desp1", "noDesp"},
                                     {"desp2", formatText(game.say("%d diamonds bought in all"), row["score"])}});
         for (const Privilege& privilege : privileges) {
             const Value now = row[privilege.column];

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float margin = 10;
+constexpr float margin = 10, side = 16;
 
 }  // namespace
 
@@ -45,7 +45,7 @@ AttrDespNode::AttrDespNode(const Value& attrs, const Value& enhanceAttrs, float 
 float AttrDespNode::addLines(Node& container, const Value& attrs, const Value& enhanceAttrs, const Colors& colors) {
     float y = -margin;
     attrs.eachEntry([&](std::string_view key, const Value& value) {
-        float x = margin, height = 0;
+        float x = side, height = 0;
         const auto addPart = [&](const std::string& text, Color color) {
             Label* label = container.add<Label>(text, bodyText());
             label->setColor(color);
@@ -54,7 +54,7 @@ float AttrDespNode::addLines(Node& container, const Value& attrs, const Value& e
             x += label->contentSize().width;
             height = std::max(height, label->contentSize().height);
         };
-        addPart(LocalizedString("public." + std::string(key)) + ":", colors.attKeyColor);
+        addPart(LocalizedString("public." + std::string(key)) + ": ", colors.attKeyColor);
         addPart(formatAttribute(key, value.number()), colors.attValueColor);
         if (const Value bonus = enhanceAttrs[key]; !bonus.isAbsent())
             addPart("+" + bonus.text(), colors.extraValueColor);

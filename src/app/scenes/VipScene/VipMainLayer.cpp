@@ -89,7 +89,10 @@ void VipMainLayer::showPrivileges() {
     const Value row = config("vip_desp")[std::to_string(page_)];
     for (std::size_t i = 1; i <= row.size(); ++i) {
         const Value text = row["desp" + std::to_string(i)];
-        if (text.isText() && text.text() != "noDesp") texts->putText(text.text(), plainText(22), ink);
+        if (!text.isText() || text.text() == "noDesp") continue;
+        const auto line = std::make_shared<Panel>("VipPrivilege");
+        line->setText("text", text.text());
+        texts->put(line);
     }
     showColumn(place, texts);
 }
