@@ -44,8 +44,7 @@ void HeroCardLayer::refresh() {
     setImage("art", "card/card_bg_big_" + heroId + ".png");
     setImage("heroType", typeImage(heroId));
     setText("heroName", getHeroNameById(heroId));
-    for (int star = 1; star <= HeroData::getMaxStarLevel(); ++star)
-        setShown("star" + std::to_string(star), star <= starOf(shown));
+    put("stars", createStars(starOf(shown)));
     int number = 0;
     for (const Value& skill : getSkillsByHeroId(heroId).rows()) {
         Node* place = owner.node("skillIcon" + std::to_string(++number));
