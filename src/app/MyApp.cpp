@@ -52,6 +52,7 @@
 #include "platform/Settings.h"
 #include "scene/Armature.h"
 #include "scene/Director.h"
+#include "scene/Layout.h"
 #include "scene/Texture.h"
 
 namespace {
@@ -116,6 +117,7 @@ void MyApp::restart() {
     // A content update may have brought other pictures.
     skeletons::unloadAll();
     forgetTextures();
+    loadPicturesAhead("SplashScene");
     trace("start", PLATFORM, gameConf->PCLId, globle->bigVersion, globle->smallVersion, files.writableDirectory());
 
     device::keepScreenOn();

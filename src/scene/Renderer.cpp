@@ -77,10 +77,11 @@ void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, c
     int unit = 0;
     ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, page.id, unit).quadCount;
 
-    const float stepX = 1.0f / static_cast<float>(page.width), stepY = 1.0f / static_cast<float>(page.height);
-    const auto density = static_cast<float>(pixelsPerPoint);
-    const float left = (static_cast<float>(x) + part.x * density) * stepX, right = left + part.width * density * stepX;
-    const float top = (static_cast<float>(y) + part.y * density) * stepY, bottom = top + part.height * density * stepY;
+    const float pixelX = 1.0f / static_cast<float>(page.width), pixelY = 1.0f / static_cast<float>(page.height);
+    const float pointX = pixelX * static_cast<float>(pixelsPerPoint),
+                pointY = pixelY * static_cast<float>(pixelsPerPoint);
+    const float left = static_cast<float>(x) * pixelX + part.x * pointX, right = left + part.width * pointX;
+    const float top = static_cast<float>(y) * pixelY + part.y * pointY, bottom = top + part.height * pointY;
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec2 at = place_.apply(Vec2{x, y});
         return Vertex{at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), look.grey, {}};

@@ -9,7 +9,8 @@
 #include "app/util/Globle.h"
 
 SplashScene::SplashScene() : curtain_(add<Panel>("SplashScene", retina)) {
-    LoginScene::loadAhead();
+    // The curtain is to be seen first.
+    after(0.1, LoginScene::loadAhead);
     after(0.5, [this] {
         // Without an answer the build counts as one under review, which shows less.
         dispatcher.doNoloadingAction(
