@@ -133,3 +133,14 @@ TEST(Guide, ANewLevelIsReadBeforeItsLesson) {
     play.tap("closeItem");
     EXPECT_TRUE(play.waitFor("circle"));
 }
+
+TEST(Guide, HerWordsStayInTheirBubbleInEveryWindow) {
+    for (const DriverOptions& display : {DriverOptions{.width = 480, .height = 320}, {.width = 2048, .height = 1536}}) {
+        TownDriver play(display);
+        GuideHelper::introduce("guide.tip43");
+        play.seconds(0.3);
+        const Rect words = play.find("despLeft")->worldBox(), bubble = play.find("bubbleLeft")->worldBox();
+        EXPECT_GT(words.y, bubble.y);
+        EXPECT_LT(words.y + words.height, bubble.y + bubble.height);
+    }
+}

@@ -160,10 +160,10 @@ void GuideClickAtPosLayer::place() {
         // To and fro, from whichever side has room for it.
         const auto away = static_cast<float>(1 - std::fabs(std::fmod(time_, 2 * bobSeconds) / bobSeconds - 1));
         const Size size = finger->contentSize();
-        const float right = point_.x + size.width < director.designSize().width ? 1.0f : -1.0f;
-        const float down = point_.y > size.height ? 1.0f : -1.0f;
+        const float right = point_.x + size.width * retina < director.designSize().width ? retina : -retina;
+        const float down = point_.y > size.height * retina ? retina : -retina;
         finger->setScale(right, down);
-        finger->setPosition(point_ + Vec2{20 * right, -20 * down} * retina * away);
+        finger->setPosition(point_ + Vec2{20 * right, -20 * down} * away);
     }
     if (desp_ && !panel_) speak();
     if (!panel_) return;
@@ -194,7 +194,7 @@ void GuideClickAtPosLayer::speak() {
     // No larger than its words; its upper edge stays beside the guide's face.
     const float height = std::clamp(words->contentSize().height + bubbleRim, smallestBubble, largestBubble);
     bubble->setContentSize({bubble->contentSize().width, height});
-    words->setPosition(words->position().x, bubble->position().y - height / 2);
+    words->setPosition(words->position().x, bubble->position().y - height / 2 * retina);
 }
 
 void GuideClickAtPosLayer::letHostSpeak() {
