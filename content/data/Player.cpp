@@ -144,15 +144,15 @@ void addVip(Game& game) {
         before = row;
 
         const int worth = 1 + level;
-        bags.append(Value::table({{"reward", Value::table({{"stuff_011", 2 * worth},
-                                                           {"stuff_007", 3 * worth},
+        bags.append(Value::table({{"reward", Value::table({{"stuff_011", 10 * worth},
+                                                           {"stuff_007", 10 * worth},
                                                            {"stuff_012", 5 * worth},
                                                            {"gold", 20000 * worth}})},
                                   {"originalPrice", Value::table({{"diamond", 300 * worth}})},
                                   {"presentPrice", Value::table({{"diamond", 60 * worth}})}}));
-        weekBags.append(Value::table({{"reward", Value::table({{"1", Value::table({{"stuff_010", 5 * worth}})},
-                                                               {"2", Value::table({{"stuff_006", 5 * worth}})},
-                                                               {"3", Value::table({{"gold", 15000 * worth}})},
+        weekBags.append(Value::table({{"reward", Value::table({{"1", Value::table({{"stuff_010", 20 * worth}})},
+                                                               {"2", Value::table({{"stuff_006", 15 * worth}})},
+                                                               {"3", Value::table({{"gold", 45000 * worth}})},
                                                                {"4", Value::table({{"stuff_018", 1 + level / 4}})}})},
                                       {"originalPrice", Value::table({{"diamond", 200 * worth}})},
                                       {"presentPrice", Value::table({{"diamond", 48 * worth}})}}));

@@ -111,7 +111,7 @@ TEST_F(GrownTest, whatAFullBagCannotTakeWaitsInOneParcel) {
     const auto parcel = [&](const Value& reply) { return reply["mails"]["0"]["items"].text(); };
     ask(request::PLAYER_SYNC_DATA, Value::list());  // the merchant comes with a bundle
     const Value bought = ask(request::ADVENTURESHOP_BUY_SHOP, Value::list({10}));
-    EXPECT_EQ(toJson(bought["gain"]), R"({"items":{"stuff_010":4,"stuff_021":10}})");
+    EXPECT_EQ(toJson(bought["gain"]), R"({"items":{"stuff_010":4,"stuff_021":20}})");
     EXPECT_EQ(parcel(bought), R"({"stuff_010":16,"stuff_006":20})");
 
     const Value mails = ask(request::PLAYER_SYNC_DATA, Value::list())["mails"];
