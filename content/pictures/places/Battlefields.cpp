@@ -149,8 +149,9 @@ void library(Canvas& c, const Field& f) {
     }
     for (double x = 0; x < width + 200; x += 273)
         sheet(c, rect(x - 14, -10, 28, horizon + 20), f.at(0.1, 0x4A2F27), 12);
-    for (const double x : {136.0, 682.0, 1230.0}) {
-        c.glow({x, 190}, 240, f.light.lamp.faded(0.55));
+    for (const double x : {136.0, 682.0, 1230.0}) c.glow({x, 190}, 240, f.light.lamp.faded(0.55));
+    // None in the middle: windows and the clock would leave only its cord in sight.
+    for (const double x : {136.0, 1230.0}) {
         c.fill(rect(x - 1.5, 0, 3, 160), ink);
         sheet(c, path("M-26 0 H26 L16 -24 H-16 Z").moved(x, 182), brass, 4);
         c.fill(ellipse({x, 184}, 20, 8), bone);

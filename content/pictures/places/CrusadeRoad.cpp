@@ -147,8 +147,10 @@ void drawFog(Canvas& c, int group) {
     // Row behind row of clouds.
     for (int row = 0; row * 58 < height + 40; ++row) {
         const Color tone = row % 2 ? 0xE6E0EA : 0xD9D2E0;
-        Shape bank = rect(edge + 210, row * 58, width, height);
-        for (double x = edge + 200 + row % 2 * 60; x < width + 80; x += dice.between(84, 130))
+        const double start = edge + 200 + row % 2 * 60;
+        Shape bank = rect(start, row * 58, width, 58);
+        bank.add(ellipse({start, row * 58.0 + 26}, 70, 40));
+        for (double x = start; x < width + 80; x += dice.between(84, 130))
             bank.add(ellipse({x, row * 58.0 + 4}, dice.between(56, 84), dice.between(26, 40)));
         sheet(c, bank, tone, 6);
     }

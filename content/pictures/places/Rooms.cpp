@@ -61,7 +61,7 @@ void workshop(Canvas& c) {
     shelf(c, 150, {"hammer", "jar", "key", "flask", "sword", "gem", "lantern", "potion"}, 9);
     // The forge.
     const double x = 330;
-    prop(c, path("M-130 0 V-170 L-70 -250 V-560 H70 V-250 L130 -170 V0 Z").moved(x, floorTop), 0x5A4650, 12);
+    prop(c, path("M-130 0 V-170 L-70 -250 V-580 H70 V-250 L130 -170 V0 Z").moved(x, floorTop), 0x5A4650, 12);
     const Shape mouth = path("M-84 0 V-70 C-84 -140 84 -140 84 -70 V0 Z").moved(x, floorTop - 6);
     c.fill(mouth, 0x2A1420);
     c.inside(mouth, [&] {
