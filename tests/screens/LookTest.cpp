@@ -94,6 +94,8 @@ void follow(TownDriver& play, const std::string& word) {
         EXPECT_TRUE(play.waitFor(word.substr(1), 200)) << word;
         return;
     }
+    // The line-up remembers them.
+    if (word.starts_with("pick_") && play.isShown("lineUp_" + word.substr(5))) return;
     Vec2 place, end;
     char rest = 0;
     float seconds = 0;
