@@ -17,6 +17,8 @@
 #include <sstream>
 
 #include "app/data/ActivityData.h"
+#include "app/data/LineUps.h"
+#include "app/data/Stages.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/FightScene/FightHost.h"
@@ -111,6 +113,8 @@ void follow(TownDriver& play, const std::string& word) {
 
 void look(TownDriver& play, const std::string& way, const std::string& picture) {
     settings.set(getStageStarGuideKey(), true);
+    // Tapped once more, heroes of the fight before would leave the line-up.
+    saveHeroFormat(getStageFormatKey(), {});
     std::istringstream words(way);
     for (std::string word; words >> word;) {
         follow(play, word);

@@ -41,7 +41,7 @@ void showRewards(Node* place, const AwardList& rewards) {
         const Icon icon = smallIcon(reward.itemId);
         icon->setAnchor({0, 0.5f});
         icon->setPosition(x, 0);
-        x += icon->contentSize().width * icon->scaleX() + 3;
+        x += icon->contentSize().width * icon->scaleX() + 6;
         place->addChild(icon);
         Label* amount = place->add<Label>(countText(reward.amount), plainText(18));
         amount->setColor(ink);
