@@ -75,7 +75,7 @@ TEST(Trials, AWonTrialWaitsAndClosesAtNight) {
 }
 
 TEST(Trials, NobodyTakesAnOpenStageForAClosedOne) {
-    TownDriver play({.dayOfRound = 8}, someWeeks());
+    TownDriver play({.dayOfRound = 9}, someWeeks());  // the first cave is open, the second is not
     openScreen(Screen::TimeCave);
     for (int tries = 0; tries < 20; ++tries) {
         play.tap("stage1");
