@@ -66,7 +66,7 @@ void addLabels(Scene& scene) {
 void addFighters(Scene& scene) {
     int place = 0;
     for (const char* name : {"AM", "Axe", "CM", "DR", "Lich", "Lina", "Lion", "Luna", "Tiny", "Zeus"}) {
-        skeletons::load(std::string("bones/hero/") + name + "/" + name + ".ExportJson");
+        skeletons::load(skeletons::pathOf(name, "bones/hero"));
         Armature* fighter = scene.add<Armature>(name);
         fighter->setPosition(90 * static_cast<float>(++place), 200);
         fighter->play("Idle", Loop::Forever);

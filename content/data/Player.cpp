@@ -106,7 +106,7 @@ constexpr std::array privileges{
 }  // namespace
 
 // A point of stamina gives a point of experience, and a campaign fight costs 6. With all stamina spent a player
-// reaches level 11 on the first day, 24 after a week, 46 after a month.
+// reaches level 11 on the first day, 25 after a week, 47 after a month.
 double teamExp(int level) { return roundTo(6, 170 * std::pow(level / 15.0, 1.3)); }
 
 double heroExp(int level) { return roundTo(10, 20 + 9 * level + 0.9 * level * level); }
@@ -133,8 +133,8 @@ void addVip(Game& game) {
         config.append(row);
 
         // Players read what the level brings beyond the one before it.
-        Value texts = Value::table({{"desp1", "noDesp"},
-                                    {"desp2", formatText(game.say("%d diamonds bought in all"), row["score"])}});
+        Value texts = Value::table(
+            {{"desp1", "noDesp"}, {"desp2", formatText(game.say("%d diamonds bought in all"), row["score"])}});
         for (const Privilege& privilege : privileges) {
             const Value now = row[privilege.column];
             if (now.number() == 0 || now == before[privilege.column]) continue;

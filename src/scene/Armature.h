@@ -79,6 +79,9 @@ private:
 // data was unloaded meanwhile loads it again.
 namespace skeletons {
 
+// Of a skeleton that lies in a folder of its own name.
+std::string pathOf(std::string_view name, std::string_view folder = "bones/Effects/UI");
+
 bool load(std::string_view jsonPath);
 // Reads on another thread; the completion comes on this one, also after a failure, and at once for what is
 // loaded. Asked for twice, it is read once.

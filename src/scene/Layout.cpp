@@ -87,14 +87,11 @@ Action easedBy(std::string_view easing, Action action) {
 
 std::string fileOf(std::string_view layout) { return std::string(layout) + (layout.ends_with(".ccbi") ? "" : ".ccbi"); }
 
-std::string dataOf(const Value& armature) {
-    return formatText("bones/Effects/UI/%s/%s.ExportJson", armature.text(), armature.text());
-}
-
 void loadAheadFor(const Value& node) {
     for (const char* picture : {"sprite", "panel", "bar", "button", "pressed", "disabled"})
         if (const Value file = node[picture]; !file.view().empty()) Texture::loadAhead(file.view());
-    if (const Value name = node["armature"]; name.isText()) skeletons::loadAsync(dataOf(name), [](bool) {});
+    if (const Value name = node["armature"]; name.isText())
+        skeletons::loadAsync(skeletons::pathOf(name.view()), [](bool) {});
     node["children"].eachItem(loadAheadFor);
 }
 
@@ -177,7 +174,7 @@ private:
             return bar;
         }
         if (const Value name = source["armature"]; name.isText()) {
-            skeletons::load(dataOf(name));
+            skeletons::load(skeletons::pathOf(name.view()));
             auto armature = std::make_shared<Armature>(name.view());
             if (const Value movement = source["movement"]; movement.isText()) armature->play(movement.view());
             return armature;

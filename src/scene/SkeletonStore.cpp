@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Format.h"
 #include "core/Guard.h"
 #include "core/Log.h"
 #include "platform/Background.h"
@@ -110,6 +111,10 @@ std::shared_ptr<const SkeletonData> find(std::string_view name) {
     }
     if (!found->second.data) load(std::string(found->second.path));
     return found->second.data;
+}
+
+std::string pathOf(std::string_view name, std::string_view folder) {
+    return formatText("%s/%s/%s.ExportJson", std::string(folder), std::string(name), std::string(name));
 }
 
 bool load(std::string_view jsonPath) {

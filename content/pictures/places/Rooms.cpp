@@ -335,17 +335,20 @@ void hallOfFame(Canvas& c) {
 }  // namespace
 
 void addRooms(Stock& stock) {
-    stock.add("rooms/storeroom.jpg", width, height, storeroom);
-    stock.add("rooms/workshop.jpg", width, height, workshop);
-    stock.add("rooms/market.jpg", width, height, market);
-    stock.add("rooms/taproom.jpg", width, height, taproom);
-    stock.add("rooms/watchtower.jpg", width, height, watchtower);
-    stock.add("rooms/arena.jpg", width, height, arena);
-    stock.add("rooms/peak.jpg", width, height, peak);
-    stock.add("rooms/training_ground.jpg", width, height, trainingGround);
-    stock.add("rooms/time_cave.jpg", width, height, timeCave);
-    stock.add("rooms/prophetic_pool.jpg", width, height, propheticPool);
-    stock.add("rooms/guildhall.jpg", width, height, guildHall);
-    stock.add("rooms/camp.jpg", width, height, camp);
-    stock.add("rooms/hall_of_fame.jpg", width, height, hallOfFame);
+    constexpr std::pair<const char*, void (*)(Canvas&)> rooms[] = {
+        {"storeroom", storeroom},
+        {"workshop", workshop},
+        {"market", market},
+        {"taproom", taproom},
+        {"watchtower", watchtower},
+        {"arena", arena},
+        {"peak", peak},
+        {"training_ground", trainingGround},
+        {"time_cave", timeCave},
+        {"prophetic_pool", propheticPool},
+        {"guildhall", guildHall},
+        {"camp", camp},
+        {"hall_of_fame", hallOfFame},
+    };
+    for (const auto& [name, draw] : rooms) stock.add("rooms/" + std::string(name) + ".jpg", width, height, draw);
 }

@@ -5,6 +5,20 @@
 #include "app/util/Display.h"
 #include "app/util/Places.h"
 
+namespace {
+
+// On the paper below the last row.
+void showWatermark(Node& list) {
+    const Size room = list.contentSize();
+    const auto mark = std::make_shared<Sprite>("watermark.png");
+    const Size size = mark->contentSize();
+    if (room.width < size.width || room.height < size.height) return;
+    mark->setPosition(room.width / 2, size.height / 2);
+    list.addChild(mark, -1);
+}
+
+}  // namespace
+
 void generateCellAction(TableView& list, int rowCount, float rowWidth) {
     int base = 0, previous = 0;
     for (int index = 0; index < rowCount; ++index) {
@@ -19,20 +33,6 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth) {
                           moveTo(0.08, place)));
     }
 }
-
-namespace {
-
-// On the paper below the last row.
-void showWatermark(Node& list) {
-    const Size room = list.contentSize();
-    const auto mark = std::make_shared<Sprite>("watermark.png");
-    const Size size = mark->contentSize();
-    if (room.width < size.width || room.height < size.height) return;
-    mark->setPosition(room.width / 2, size.height / 2);
-    list.addChild(mark, -1);
-}
-
-}  // namespace
 
 TableView* showList(Node* place, TableView::Source source, TableView::Direction direction) {
     const auto list = std::make_shared<TableView>(place->contentSize(), std::move(source), direction);

@@ -13,22 +13,13 @@ std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
     return figure;
 }
 
-namespace {
-
-std::string dataOf(std::string_view name, std::string_view folder) {
-    const std::string own(name);
-    return std::string(folder) + "/" + own + "/" + own + ".ExportJson";
-}
-
-}  // namespace
-
 std::string_view loadSkeleton(std::string_view name, std::string_view folder) {
-    skeletons::load(dataOf(name, folder));
+    skeletons::load(skeletons::pathOf(name, folder));
     return name;
 }
 
 void loadSkeletonAhead(std::string_view name, std::string_view folder) {
-    skeletons::loadAsync(dataOf(name, folder), [](bool) {});
+    skeletons::loadAsync(skeletons::pathOf(name, folder), [](bool) {});
 }
 
 std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder) {

@@ -98,8 +98,7 @@ void LoginScene::initAnimation() {
 }
 
 void LoginScene::releaseArmatureRes() {
-    for (const std::string name : animations())
-        skeletons::unload("bones/Effects/UI/" + name + "/" + name + ".ExportJson");
+    for (const char* name : animations()) skeletons::unload(skeletons::pathOf(name));
 }
 
 // --- before the start

@@ -104,7 +104,10 @@ void SysSettingLayer::showSound(Panel& block) {
 void SysSettingLayer::toggleMusic(Panel& block) {
     globle->isPlayMusic = !globle->isPlayMusic;
     settings.set(UDefKey::PLAY_MUSIC, globle->isPlayMusic);
-    globle->isPlayMusic ? playRoomMusic() : audio::stopMusic();
+    if (globle->isPlayMusic)
+        playRoomMusic();
+    else
+        audio::stopMusic();
     showSound(block);
 }
 

@@ -66,8 +66,7 @@ HeroShowcase::HeroShowcase() : Panel("HeroShowcase", retina), hero_(randomBetwee
 
 void HeroShowcase::onExit() {
     Node::onExit();
-    for (const Hero& hero : loadingHeroData)
-        skeletons::unload("bones/hero/" + std::string(hero.nickname) + "/" + hero.nickname + ".ExportJson");
+    for (const Hero& hero : loadingHeroData) skeletons::unload(skeletons::pathOf(hero.nickname, "bones/hero"));
 }
 
 void HeroShowcase::tick() {
