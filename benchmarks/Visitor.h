@@ -39,6 +39,8 @@ public:
     }
 
     void enterTown() {
+        // The log-in would take the stage from the town.
+        director.replaceAllScenes(std::make_shared<Scene>());
         registerPlayer([this] { play(1); });
         MyApp::replaceScene(std::make_shared<MainScene>());
         play(warmFrames);
