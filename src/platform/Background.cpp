@@ -1,5 +1,6 @@
 #include "platform/Background.h"
 
+#include <SDL_cpuinfo.h>
 #include <SDL_thread.h>
 #include <malloc.h>
 
@@ -21,6 +22,9 @@ public:
         // Each thread would keep the memory of the largest pictures that it has unpacked.
         mallopt(M_MMAP_THRESHOLD, 256 << 10);
 #endif
+        // The library looks at the processor when it is first asked. Two threads that ask at once would find one that
+        // can do nothing, and no sound could be played.
+        SDL_HasSSE2();
         // The game's loop has a core of its own.
         for (unsigned i = std::clamp(std::thread::hardware_concurrency(), 2u, 5u); i > 1; --i)
             threads_.emplace_back([this](const std::stop_token& end) { serve(end); });
