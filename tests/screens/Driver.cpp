@@ -41,11 +41,8 @@ bool showsText(const Node& node, std::string_view text) {
 
 Driver::Driver(const DriverOptions& options)
     : client(clientOptions(options)), language_(clientOptions(options).language()) {
-    if (options.dayOfRound > 0) {
-        // At noon, so that no day turns while the test runs.
-        const std::int64_t now = std::time(nullptr), today = wallClock(now).day;
-        secondsAhead = timeAt(today - today % 28 + 28 + options.dayOfRound - 1, 12) - now;
-    }
+    constexpr std::int64_t roundBegins = 743 * 28;  // counted since 1970
+    secondsAhead = timeAt(roundBegins + options.dayOfRound - 1, 12) - std::time(nullptr);
     startServer();
     if (!options.account.empty()) settings.set("HOST_SIGNED_IN", options.account);
     EXPECT_TRUE(client.open(server.address()));

@@ -6,7 +6,7 @@
 //
 // A word is the name of a node to tap, a place to tap ("120,300"), a way to drag ("120,300>500,300"), seconds to
 // wait, "~stageDoneItem" to wait for a node, "found:guild", or "event:goldWheel" for the page of an event. LOOK=""
-// shows the hub. LOOKS takes one picture of each screen in looks.txt whose name holds ONLY. DAY=8 is the day on which
+// shows the hub. LOOKS takes one picture of each screen in looks.txt whose name holds ONLY. DAY=12 is the day on which
 // events come that begin then (content/data/tables/calendar.json). HAS='{"gold": 5}' changes the player's profile, who
 // otherwise has played for some weeks.
 
@@ -128,7 +128,7 @@ void look(TownDriver& play, const std::string& way, const std::string& picture) 
 
 TEST(Look, AtAnyScreen) {
     if (!std::getenv("LOOK")) GTEST_SKIP() << "LOOK names nothing to tap";
-    TownDriver play(display(setting("DAY", "0").c_str()), someWeeks());
+    TownDriver play(display(setting("DAY", "8").c_str()), someWeeks());
     look(play, setting("LOOK", ""), setting("PICTURE", "build/look.png"));
 }
 

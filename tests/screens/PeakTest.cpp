@@ -93,7 +93,7 @@ TEST(Peak, AMatchIsWonSeenAgainAndPaysCoins) {
 
     play.tap("receiveItem");
     EXPECT_TRUE(play.reads(LocalizedString("peak.currentGetNoReward")));
-    play.secondsAhead = 7200;
+    play.secondsAhead += 7200;
     tapOnceThere(play, "closeItem");
     ASSERT_TRUE(play.waitUntilGone("changeItem"));
     play.tap("peakItem");

@@ -13,9 +13,9 @@ void takeGift(Driver& play) {
     play.seconds(4);  // the gift flies to where it belongs
 }
 
-// Since the first of the month without a sign-in.
+// Since the first of the month without a sign-in. Until five in the morning it is still the day before.
 void comeOnDay(Driver& play, int day) {
-    while (DateUtil::dateOf(globle->loginTime).day != day) {
+    while (DateUtil::dateOf(DateUtil::gameDay(globle->loginTime)).day != day) {
         play.secondsAhead += DateUtil::secondsADay;
         logIn([&] { play.frames(1); });
     }
