@@ -160,6 +160,8 @@ void Call::tellProfile(std::initializer_list<const char*> fields) {
     const Value whole = wholeProfile();
     Value told = inside(info, "player");
     for (const char* field : fields) told.set(field, whole[field]);
+    // Clients take a profile without it for one whose name was never changed.
+    told.set("renameLastTime", whole["renameLastTime"]);
 }
 
 Value Call::wholeProfile() const {

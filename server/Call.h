@@ -25,6 +25,8 @@ public:
     Player player;
     // Where the other side reaches this server.
     std::string address;
+    // See Request.
+    std::string number;
     // What the reply carries; pay, gain and heroes are filled in by the calls below.
     Value info = Value::table();
 

@@ -58,18 +58,13 @@ std::string digestOf(std::string_view secret) { return md5("session" + std::stri
 
 }  // namespace
 
-std::string beginSession(Player& player) {
-    const std::string secret = randomSecret();
-    player.part("session").set("digest", digestOf(secret));
-    return player.id() + "." + secret;
-}
-
 Game::Game(const GameOptions& options)
     : tables(parseJson(readResource("server/settings." + options.language + ".json"))),
       documents(preparedFolder(options.data) / "players.db"),
       giftCodes(parseJson(readResource("server/codes.json"))),
       goods(parseJson(readResource("server/goods.json"))),
       residents(parseJson(readResource("server/residents." + options.language + ".json"))),
+      sessionKey_(randomSecret()),
       clock_(options.clock ? options.clock : [] { return static_cast<std::int64_t>(std::time(nullptr)); }),
       texts_(parseJson(readResource("texts/" + options.language + ".json"))),
       // Large and the same for everybody, so it is packed once.
@@ -78,6 +73,12 @@ Game::Game(const GameOptions& options)
 std::string Game::text(std::string_view key) const { return texts_[key].text(key); }
 
 Player Game::player(std::string_view id) { return {documents.open("player", id), tables}; }
+
+std::string Game::beginSession(const Player& player, const std::string& number) {
+    const std::string secret = number.empty() ? randomSecret() : md5(sessionKey_ + player.id() + " " + number);
+    player.part("session").set("digest", digestOf(secret));
+    return player.id() + "." + secret;
+}
 
 std::string Game::answer(const Request& request) {
     if (request.sign != signOf(request.action, request.parameters, request.sid))
@@ -123,6 +124,7 @@ std::string Game::reply(const Request& request) {
     Call call(*this, parseJson(request.parameters), clock_());
     settleDue(call.now);
     call.address = request.address;
+    call.number = request.number;
     int code = 200;
     try {
         handle(request, call);

@@ -56,6 +56,9 @@ public:
     std::string text(std::string_view key) const;
     // Nobody for an id without a player.
     Player player(std::string_view id);
+    // A session id is made of the player's id and a secret, of which the record keeps only a digest. A log-in that is
+    // repeated under its number begins the same session again: the client may hold the answer to either.
+    std::string beginSession(const Player& player, const std::string& number);
 
 private:
     std::string reply(const Request& request);
@@ -64,6 +67,7 @@ private:
     // The id of the player whose session it is.
     std::string signedInPlayer(const std::string& sid);
 
+    const std::string sessionKey_;
     std::function<std::int64_t()> clock_;
     Value texts_;
     std::string configuration_;
@@ -71,6 +75,3 @@ private:
     // Between these two nothing is due.
     std::int64_t settled_ = 0, nextDue_ = 0;
 };
-
-// A session id is made of the player's id and a secret, of which the record keeps only a digest.
-std::string beginSession(Player& player);

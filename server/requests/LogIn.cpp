@@ -65,7 +65,7 @@ std::string signedInAccount(const Call& call) {
 
 void enter(Call& call) {
     call.player.arriveAt(call.now);
-    call.info.set("sid", beginSession(call.player));
+    call.info.set("sid", call.game.beginSession(call.player, call.number));
     tellState(call);
     call.player.dropEmptyParts();
 }

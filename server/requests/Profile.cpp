@@ -80,7 +80,7 @@ void rename(Call& call) {
     owner.set("player", call.player.id());
     profile.set("name", name);
     call.noteGuideStep(1);
-    call.tellProfile({"name", "renameLastTime"});
+    call.tellProfile({"name"});
 }
 
 void proposeNames(Call& call) {

@@ -96,7 +96,7 @@ TEST_F(PlayerDataTest, WaitingTimesAndPricesOfWhatRecovers) {
     tell(R"({"player": {"renameLastTime": 3600}})");
     EXPECT_EQ(playerData->getRenameLeftTime(), 23 * 3600);
     tell(R"({"player": {"gold": 1}})");
-    EXPECT_EQ(playerData->getRenameTime(), 3600) << "not free again when a reply says nothing of it";
+    EXPECT_FALSE(playerData->getRenameTime());
 
     // The rest of a stage of purchases, no further than the limit.
     const int left[][2] = {{0, 1}, {1, 5}, {3, 3}, {6, 6}, {12, 0}, {15, 0}};

@@ -14,7 +14,10 @@
 
 class Caller {
 public:
-    explicit Caller(const std::string& address) : address_(address), http_(address.substr(0, address.size() - 1)) {}
+    explicit Caller(const std::string& address) : address_(address), http_(address.substr(0, address.size() - 1)) {
+        // As long as clients wait: catching up on a week takes its time on a busy machine.
+        http_.set_read_timeout(30);
+    }
 
     // The whole reply; absent when there was none.
     Value ask(HttpAction action, const Value& parameters = Value::list(), const std::string& number = "") {

@@ -36,6 +36,22 @@ TEST_F(LogInTest, registeringAgainIsTheSamePlayer) {
     EXPECT_EQ(first["items"], second["items"]);
 }
 
+// A slow server may carry out the first of two last, when the client holds the answer to the second.
+TEST_F(LogInTest, aRepeatedLogInIsTheSameSession) {
+    player.registerAs("ada");
+    const auto logIn = [this](const char* number) {
+        Caller caller{server.address()};
+        caller.ask(request::USER_LOGIN, Value::list({Caller::credentials("ada"), ""}), number);
+        return caller;
+    };
+    Caller heard = logIn("7");
+    logIn("7");
+    EXPECT_EQ(heard.code(request::PLAYER_SYNC_DATA), 200);
+    Caller elsewhere = logIn("8");
+    EXPECT_EQ(heard.code(request::PLAYER_SYNC_DATA), 402);
+    EXPECT_EQ(elsewhere.code(request::PLAYER_SYNC_DATA), 200);
+}
+
 TEST_F(LogInTest, handsOutTheWholeConfiguration) {
     const Value tables = player.info(request::GET_SETTING);
     EXPECT_GE(tables.size(), 213u);

@@ -208,6 +208,8 @@ TEST_F(PlayTest, namesBelongToOnePlayer) {
     };
     EXPECT_EQ(rename(caller, "Proposed"), 200);
     EXPECT_EQ(rename(caller, "Ada"), 200) << "the first one of her own is free";
+    const Value profile = ask(request::PLAYER_CHANGE_HEAD_ICON, Value::list({"hero_1001"}))["player"];
+    EXPECT_EQ(profile["renameLastTime"].integer(), now) << "a client that is not told takes the next one for free, too";
     for (const char* alike : {"aDA", " Ada ", "A\u200Bda"}) EXPECT_EQ(rename(other, alike), 1117) << alike;
     for (const char* nothing : {"", " \u3000", "\u200B"}) EXPECT_EQ(rename(other, nothing), 1118);
     for (const char* staff : {"Administrator", "ad\u200Bmin"}) EXPECT_EQ(rename(other, staff), 1124) << staff;

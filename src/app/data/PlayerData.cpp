@@ -101,6 +101,8 @@ void PlayerData::updateData(const Value& profile) {
     take(addStrengthWithDiamond_, profile["addStrengthWithDiamond"]);
     take(addSkillPointWithDiamond_, profile["addSkillPointWithDiamond"]);
     take(addGoldWithDiamond_, profile["addGoldWithDiamond"]);
+    // A profile that names no time says that the name was never changed.
+    renameLastTime_.reset();
     take(renameLastTime_, profile["renameLastTime"]);
     take(talkWorld_, profile["talkWorld"]);
     if (const Value standing = profile["headFramePVP"]) headFramePVP_ = standing.number();
