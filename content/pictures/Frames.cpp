@@ -179,6 +179,22 @@ void groundLine(const Frame& f) {
     f.canvas.cut(star({f.width / 2, middle}, 4, middle, middle / 2.5, 0.5), brass);
 }
 
+// Boards to sell over, with a thick top.
+void counter(const Frame& f) {
+    Canvas& c = f.canvas;
+    constexpr double top = 20, post = 18, inset = 9;
+    const double left = inset, right = f.width - inset, height = f.height - top / 2 - 2, board = (f.height - top) / 3;
+    c.line = 3;
+    c.cut(rect(left, top / 2, right - left, height), mix(f.color, ink, 0.3), {0, 0, 1});
+    for (const double y : {top + board, top + 2 * board}) {
+        c.fill(rect(left, y, right - left, 2), mix(f.color, ink, 0.7));
+        c.fill(rect(left, y + 2, right - left, 1.5), f.color);
+    }
+    for (const double x : {left, right - post}) c.cut(rect(x, top / 2, post, height), f.color);
+    c.fill(rect(left, top, right - left, 7), ink.faded(0.35));
+    c.cut(roundRect(1.5, 1.5, f.width - 3, top, 5), mix(f.color, 0xFFD9A0, 0.45), {3.5 / top, 2 / top, 1});
+}
+
 // ---- Plates and ribbons for names and titles
 
 void plate(const Frame& f) {
@@ -363,6 +379,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"mist", mist},
     {"ground", ground},
     {"divider", groundLine},
+    {"counter", counter},
     {"plate", plate},
     {"pill", pill},
     {"ribbon", ribbon},

@@ -73,12 +73,17 @@ void workshop(Canvas& c) {
     lamp(c, {960, 92});
 }
 
-// A stall in the open: an awning above, hills behind, crates on both sides.
+// A stall in the open: an awning above, the town on its hill behind, and goods between the posts.
 void market(Canvas& c) {
     c.fill(rect(0, 0, width, height), {0, 0}, 0x9FC6D6, {0, floorTop}, 0xF0DDB4);
-    c.fill(path("M0 420 C200 300 420 380 620 330 C860 270 1100 380 1366 300 V768 H0 Z"), 0xB9C9A0);
-    c.fill(path("M0 500 C260 400 520 470 760 420 C1000 380 1200 460 1366 420 V768 H0 Z"), 0x8FAE76);
-    for (const double x : {0.0, 1290.0}) prop(c, rect(x, -10, 76, floorTop + 20), 0x7A4E36, 14);
+    cloud(c, {190, 226}, 150, bone.faded(0.75));
+    cloud(c, {1080, 226}, 200, bone.faded(0.75));
+    c.fill(skyline(150, 500, 330, 84, 21), 0xA3B7A8);
+    landmark(c, "lighthouse", {392, 326}, 150, {morning, 0.45});
+    c.fill(path("M0 360 C160 300 420 300 640 340 C860 380 1100 380 1366 320 V768 H0 Z"), 0xB9C9A0);
+    c.fill(path("M0 440 C260 360 520 440 760 410 C1000 380 1200 460 1366 420 V768 H0 Z"), 0x8FAE76);
+    constexpr double posts[] = {38, 548, 1328};
+    for (const double x : posts) prop(c, rect(x - 16, -10, 32, floorTop + 20), 0x7A4E36, 14);
     constexpr double stripe = 98, valance = 150;
     for (int i = 0; i < 14; ++i) {
         const Color cloth = i % 2 == 0 ? ember : bone;
