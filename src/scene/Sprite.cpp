@@ -154,9 +154,13 @@ void Snapshot::draw(Node& node) {
 
 std::shared_ptr<Sprite> Snapshot::sprite() const {
     auto sprite = std::make_shared<Sprite>();
-    sprite->texture_ = texture_;
-    sprite->setContentSize(texture_->size());
+    showIn(*sprite);
     return sprite;
+}
+
+void Snapshot::showIn(Sprite& sprite) const {
+    sprite.texture_ = texture_;
+    sprite.setContentSize(texture_->size());
 }
 
 std::vector<std::uint8_t> Snapshot::pixels() const {

@@ -108,6 +108,8 @@ public:
     // With its own position, scale and rotation, from the lower left corner.
     void draw(Node& node);
     std::shared_ptr<Sprite> sprite() const;
+    // In place of what the sprite shows.
+    void showIn(Sprite& sprite) const;
     // Colours multiplied by alpha, rows from the top.
     std::vector<std::uint8_t> pixels() const;
     // PNG, written beside and renamed.

@@ -1,5 +1,6 @@
 // What every screen stands on: a layout with its names, and lists of such rows.
 
+#include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/ui/Window.h"
 #include "platform/Files.h"
@@ -104,4 +105,26 @@ TEST_F(PanelTest, RowsStandSideBySideAndAreDeadOnceTheWindowCloses) {
     director.touchEnded(0, middle("row0"));
     director.touchEnded(1, middle("row2"));
     EXPECT_EQ(tapped, std::vector{0});
+}
+
+TEST_F(PanelTest, PortraitsBecomeAsFineAsTheWindow) {
+    const std::string mask = "main_head_mask.png", hero = "icon/hero/hero_1001.jpg";
+    const auto make = [&] { return newMaskedSprite(mask, hero); };
+    const auto pixelsOf = [](Sprite& portrait) {
+        portrait.setAnchor({0, 0});
+        Snapshot seen(static_cast<int>(portrait.contentSize().width), static_cast<int>(portrait.contentSize().height),
+                      2);
+        seen.draw(portrait);
+        return seen.pixels();
+    };
+    const auto portrait = make();
+    const auto coarse = pixelsOf(*portrait);
+    for (const auto& [width, height, isFine] : {std::tuple(1920, 1300, true), {960, 650, false}}) {
+        director.setFrameSize(width, height);
+        fitTexturesToWindow();
+        while (Texture::isComing(mask) || Texture::isComing(hero)) play.frames(1);
+        const auto seen = pixelsOf(*portrait);
+        EXPECT_TRUE(seen == pixelsOf(*make())) << width;
+        EXPECT_EQ(seen != coarse, isFine) << width;
+    }
 }

@@ -46,6 +46,44 @@ std::string pictureIn(std::string_view folder, std::string_view id, std::string_
 
 std::string heroPicture(std::string_view heroId) { return pictureIn("hero", heroId, defaultHero); }
 
+// Cut out anew once the window shows more pixels, or fewer.
+class MaskedSprite : public Sprite {
+public:
+    MaskedSprite(std::string_view mask, std::string_view picture, Vec2 offset, float scale)
+        : mask_(mask), picture_(picture), offset_(offset), scale_(scale) {
+        cut();
+    }
+
+protected:
+    void draw(Renderer& renderer) override {
+        const bool isFit = pixelsPerPoint_ == finestPixelsPerPoint();
+        if (!isFit && !Texture::isComing(mask_) && !Texture::isComing(picture_)) cut();
+        Sprite::draw(renderer);
+    }
+
+private:
+    void cut() {
+        pixelsPerPoint_ = finestPixelsPerPoint();
+        Sprite stencil(mask_), content(picture_);
+        stencil.setAnchor({0, 0});
+        stencil.setBlend(Blend::Replace);
+        content.setAnchor({0, 0});
+        content.setPosition(offset_);
+        content.setScale(scale_);
+        content.setBlend(Blend::InsideOfBelow);
+        const Size size = stencil.contentSize();
+        Snapshot part(static_cast<int>(size.width), static_cast<int>(size.height), pixelsPerPoint_);
+        part.draw(stencil);
+        part.draw(content);
+        part.showIn(*this);
+    }
+
+    const std::string mask_, picture_;
+    const Vec2 offset_;
+    const float scale_;
+    int pixelsPerPoint_ = 1;
+};
+
 // How the icon of each kind of item is put together.
 struct IconKind {
     std::string_view prefix, mask, folder, tag, frame;
@@ -86,19 +124,8 @@ Icon framedIcon(std::string_view id, const Value& row, int rank) {
 }  // namespace
 
 std::shared_ptr<Sprite> newMaskedSprite(std::string_view mask, std::string_view picture, Vec2 offset, float scale) {
-    Sprite stencil(mask), content(picture);
-    const Size size = stencil.contentSize();
-    if (size.width < 1 || size.height < 1) return std::make_shared<Sprite>(picture);
-    stencil.setAnchor({0, 0});
-    stencil.setBlend(Blend::Replace);
-    content.setAnchor({0, 0});
-    content.setPosition(offset);
-    content.setScale(scale);
-    content.setBlend(Blend::InsideOfBelow);
-    Snapshot cut(static_cast<int>(size.width), static_cast<int>(size.height), finestPixelsPerPoint());
-    cut.draw(stencil);
-    cut.draw(content);
-    return cut.sprite();
+    if (!Texture::load(mask)) return std::make_shared<Sprite>(picture);
+    return std::make_shared<MaskedSprite>(mask, picture, offset, scale);
 }
 
 // --- items

@@ -117,6 +117,7 @@ void HeroSelectLayer::showHeros() {
     else
         listed = limits_.hired ? guildData->getCrusadeEmployData(limits) : guildData->getAllEmployData(limits);
     setShown("noHeros", listed.empty());
+    setText("noHeros", LocalizedString(showsOwn ? "stage.noHeros" : "hire.nobody"));
 
     icons_.clear();
     Node* place = owner.node("tableViewRect");
