@@ -86,19 +86,40 @@ std::size_t endOfLine(const Paragraph& paragraph, std::size_t begin, float width
     return glyphs.size();
 }
 
-void wrap(Paragraph& paragraph, float width, Measure measure, std::vector<Line>& lines, bool& cutWord) {
+std::vector<Line> breakLines(const Paragraph& paragraph, float width, Measure measure, bool& cutWord) {
     const Glyphs glyphs = paragraph.glyphs;
-    const Line whole = makeLine(glyphs, measure);
-    if (width <= 0 || whole.width <= width) {
-        lines.push_back(whole);
-        return;
-    }
-    if (paragraph.breaks.empty()) findBreaks(paragraph);
+    std::vector<Line> lines;
     for (std::size_t begin = 0; begin < glyphs.size();) {
         const std::size_t end = endOfLine(paragraph, begin, width, measure, cutWord);
         lines.push_back(makeLine(withoutBlankEnd(paragraph, glyphs.subspan(begin, end - begin)), measure));
         begin = end;
     }
+    return lines;
+}
+
+// As many lines, of about the same length: no word is left alone on the last one.
+std::vector<Line> balance(const Paragraph& paragraph, std::vector<Line> lines, float width, Measure measure) {
+    constexpr int steps = 6;
+    float tooNarrow = 0;
+    for (int step = 0; step < steps; ++step) {
+        const float tried = (tooNarrow + width) / 2;
+        bool cutWord = false;
+        std::vector<Line> narrower = breakLines(paragraph, tried, measure, cutWord);
+        const bool isAsGood = !cutWord && narrower.size() == lines.size();
+        (isAsGood ? width : tooNarrow) = tried;
+        if (isAsGood) lines = std::move(narrower);
+    }
+    return lines;
+}
+
+std::vector<Line> wrap(Paragraph& paragraph, const TextStyle& style, Measure measure, bool& cutWord) {
+    const float width = style.box.width;
+    const Line whole = makeLine(paragraph.glyphs, measure);
+    if (width <= 0 || whole.width <= width) return {whole};
+    if (paragraph.breaks.empty()) findBreaks(paragraph);
+    std::vector<Line> lines = breakLines(paragraph, width, measure, cutWord);
+    if (style.align != Align::Center || cutWord) return lines;
+    return balance(paragraph, std::move(lines), width, measure);
 }
 
 Measure measureAt(float size, const TextStyle& style) {
@@ -127,7 +148,8 @@ Wrapped wrapAt(float fontSize, std::vector<Paragraph>& paragraphs, const TextSty
     Wrapped made{{}, fontSize, {}, true};
     bool cutWord = false;
     for (Paragraph& paragraph : paragraphs) {
-        wrap(paragraph, style.box.width, measureAt(fontSize, style), made.lines, cutWord);
+        const std::vector<Line> lines = wrap(paragraph, style, measureAt(fontSize, style), cutWord);
+        made.lines.insert(made.lines.end(), lines.begin(), lines.end());
     }
     for (const Line& line : made.lines) made.extent.width = std::max(made.extent.width, line.width);
     made.extent.height = lineHeight * fontSize * static_cast<float>(made.lines.size());

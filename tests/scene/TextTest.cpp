@@ -28,8 +28,9 @@ std::vector<int> lineLengths(const TextLayout& layout) {
     return lengths;
 }
 
-TextStyle boxed(float width, float height = 0) {
+TextStyle boxed(float width, float height = 0, Align align = Align::Center) {
     TextStyle style;
+    style.align = align;
     style.box = {width, height};
     return style;
 }
@@ -69,10 +70,10 @@ TEST_F(TextTest, SizeFollowsTextAndBox) {
 }
 
 TEST_F(TextTest, WrapsBetweenWordsAndKeepsPunctuationOffLineStarts) {
-    const float character = textSize("英", {}).width;
-    EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄", boxed(4 * character + 1))), (std::vector{4, 2}));
-    EXPECT_EQ(lineLengths(layOutText("英雄剧场。英雄", boxed(4 * character + 1))), (std::vector{3, 4}));
-    EXPECT_EQ(lineLengths(layOutText("英雄剧（场）英", boxed(4 * character + 1))), (std::vector{3, 4}));
+    const TextStyle fourCharacters = boxed(4 * textSize("英", {}).width + 1, 0, Align::Left);
+    EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄", fourCharacters)), (std::vector{4, 2}));
+    EXPECT_EQ(lineLengths(layOutText("英雄剧场。英雄", fourCharacters)), (std::vector{3, 4}));
+    EXPECT_EQ(lineLengths(layOutText("英雄剧（场）英", fourCharacters)), (std::vector{3, 4}));
 
     const float words = textSize("gold and", {}).width;
     EXPECT_EQ(lineLengths(layOutText("gold and gems", boxed(words + 1))), (std::vector{8, 4}));
@@ -80,6 +81,13 @@ TEST_F(TextTest, WrapsBetweenWordsAndKeepsPunctuationOffLineStarts) {
     const TextLayout cut = layOutText("goldandgems", boxed(textSize("gold", {}).width + 1));
     EXPECT_EQ(cut.glyphs.size(), 11u);
     EXPECT_GT(cut.lines, 2);
+}
+
+TEST_F(TextTest, CentredLinesAreOfAboutTheSameLength) {
+    const char* text = "英雄剧场英雄剧场英";
+    const float room = 8 * textSize("英", {}).width + 1;
+    EXPECT_EQ(lineLengths(layOutText(text, boxed(room, 0, Align::Left))), (std::vector{8, 1}));
+    EXPECT_EQ(lineLengths(layOutText(text, boxed(room))), (std::vector{5, 4}));
 }
 
 TEST_F(TextTest, ShrinksUntilItFitsItsBox) {

@@ -1,7 +1,5 @@
 #include "app/publisher/PublisherWindows.h"
 
-#include <algorithm>
-
 #include "app/data/CashShopData.h"
 #include "app/ui/Window.h"
 #include "app/util/Display.h"
@@ -86,13 +84,7 @@ private:
         if (file.empty()) return;
         // The game saves each picture under the same name.
         dropUnusedTextures();
-        const Node* place = owner.node("picture");
-        const auto picture = std::make_shared<Sprite>(file);
-        const Size room = place->contentSize(), size = picture->contentSize();
-        if (size.width <= 0 || size.height <= 0) return;
-        picture->setScale(std::min(room.width / size.width, room.height / size.height) * retina);
-        picture->setPosition(place->position());
-        place->parent()->addChild(picture);
+        showFitting(*owner.node("picture"), file);
     }
 };
 

@@ -16,9 +16,8 @@ constexpr double veilTime = 0.2;
 void collectOpen(const Node& holder, std::vector<Window*>& open) {
     for (const auto& child : holder.children()) {
         auto* window = dynamic_cast<Window*>(child.get());
-        if (!window || !window->isRunning()) continue;
-        if (!window->isClosing()) open.push_back(window);
-        collectOpen(*window, open);
+        if (window && window->isRunning() && !window->isClosing()) open.push_back(window);
+        collectOpen(*child, open);
     }
 }
 

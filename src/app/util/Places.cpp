@@ -1,5 +1,9 @@
 #include "app/util/Places.h"
 
+#include <algorithm>
+
+#include "scene/Sprite.h"
+
 namespace {
 
 // Below a placeholder: remembers what stands for it.
@@ -42,6 +46,15 @@ Node* releaseNode(Node& placeholder) {
 
 void restoreNode(Node& placeholder) {
     if (Node* node = releaseNode(placeholder)) node->remove();
+}
+
+void showFitting(Node& place, std::string_view picture) {
+    const auto sprite = std::make_shared<Sprite>(picture);
+    const Size room = place.contentSize(), size = sprite->contentSize();
+    if (size.width <= 0 || size.height <= 0) return;
+    sprite->setScale(std::min(room.width / size.width, room.height / size.height));
+    sprite->setPosition(room.width / 2, room.height / 2);
+    place.addChild(sprite);
 }
 
 float getRealContentWidth(const Node* node) { return node ? node->contentSize().width * node->scaleX() : 0; }

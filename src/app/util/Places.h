@@ -18,6 +18,8 @@ void restoreNode(Node& placeholder);
 Node* releaseNode(Node& placeholder);
 // What was put there, or the placeholder itself.
 Node* standingAt(Node& placeholder);
+// As large as the place allows, in its middle. Nothing for a file that is no picture.
+void showFitting(Node& place, std::string_view picture);
 // With its scale; 0 for a missing node.
 float getRealContentWidth(const Node* node);
 float getRealContentHeight(const Node* node);

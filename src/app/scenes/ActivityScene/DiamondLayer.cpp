@@ -1,7 +1,5 @@
 #include "app/scenes/ActivityScene/DiamondLayer.h"
 
-#include <algorithm>
-
 #include "app/network/Download.h"
 #include "app/network/EventDispatcher.h"
 #include "app/ui/GetEffectLayer.h"
@@ -31,13 +29,7 @@ std::vector<Value> readOffers(std::string_view lines) {
 // Once it is there, if the row still is.
 void showPicture(Node* place, const Value& address, Picture kind, int row) {
     if (!address) return;
-    const auto show = place->bind([place](const std::string& path) {
-        Sprite* picture = place->add<Sprite>(path);
-        const Size room = place->contentSize(), size = picture->contentSize();
-        if (size.width <= 0 || size.height <= 0) return;
-        picture->setScale(std::min(room.width / size.width, room.height / size.height));
-        picture->setPosition(room.width / 2, room.height / 2);
-    });
+    const auto show = place->bind([place](const std::string& path) { showFitting(*place, path); });
     downloadImage({.url = address.text(), .timeout = pictureTimeout, .success = show}, kind, row);
 }
 
