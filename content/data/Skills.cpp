@@ -162,7 +162,7 @@ void Skills::addTheme(Value& row, const std::string& id, const std::string& name
     };
     const bool isUltimate = row["cast"]["type"].text() == "act", isThrown = row["trackType"].text() == "projectile",
                isWide = row.has("aoeOrigin");
-    suggest("impactEffect", (isUltimate && !isThrown && !isWide ? "eff_smash_" : "eff_impact_") + name);
+    suggest("impactEffect", (isUltimate && !isWide ? "eff_smash_" : "eff_impact_") + name);
     if (isThrown) suggest("tileArt", "eff_tile_" + name);
     if (isWide) suggest("pointEffect", (isUltimate ? "eff_ult_" : "eff_point_") + name);
     // Only blows sound like what they are made of.

@@ -35,10 +35,12 @@ Style goldStyle() {
                      fadeOut(0.1))};
 }
 
+constexpr Vec2 riseOfWords{0, 50};
+
 Style wordStyle(const Actor& actor) {
-    return {
-        static_cast<float>(actor.height) + 100, 0.5f,
-        sequence(easeExponentialOut(together(moveBy(0.16, {0, 50}), scaleTo(0.16, 1))), delay(0.32), fadeOut(0.32))};
+    return {static_cast<float>(actor.height) + 100, 0.5f,
+            sequence(easeExponentialOut(together(moveBy(0.16, riseOfWords), scaleTo(0.16, 1))), delay(0.32),
+                     fadeOut(0.32))};
 }
 
 Style styleOf(std::string_view name, const Actor& actor, bool isCritical) {
@@ -48,28 +50,39 @@ Style styleOf(std::string_view name, const Actor& actor, bool isCritical) {
     return damageStyle(isCritical);
 }
 
-std::shared_ptr<Node> createWord(std::string_view word, std::string_view colour) {
-    const auto label = std::make_shared<Label>(LocalizedString("battletext_" + std::string(word)), bodyText(23));
+// A word or the name of a skill, and where it comes to rest.
+struct Writing : Label {
+    using Label::Label;
+    Vec2 place;
+};
+
+// Finds it room above the writing that can still be read there. A word said twice covers itself.
+Vec2 placeWriting(const Node& layer, Writing& writing, Vec2 place) {
+    const Size size = writing.contentSize();
+    const auto isInTheWay = [&](const std::shared_ptr<Node>& node) {
+        const auto* other = dynamic_cast<const Writing*>(node.get());
+        if (!other) return false;
+        constexpr float lineHeight = 0.8f, aside = 15;
+        const Vec2 way = place - other->place;
+        const Size otherSize = other->contentSize();
+        if (other->text() == writing.text() && std::abs(way.x) < aside) return false;
+        return std::abs(way.x) < (size.width + otherSize.width) / 2 &&
+               std::abs(way.y) < lineHeight * (size.height + otherSize.height) / 2;
+    };
+    while (std::ranges::any_of(layer.children(), isInTheWay)) place.y += 6;
+    return writing.place = place;
+}
+
+std::shared_ptr<Writing> createWord(std::string_view word, std::string_view colour) {
+    const auto label = std::make_shared<Writing>(LocalizedString("battletext_" + std::string(word)), bodyText(23));
     label->setColor(colour == "red" ? Color{255, 80, 49} : Color{58, 168, 253});
     return label;
 }
 
 constexpr double frame = 1.0 / 24;
 
-constexpr std::string_view skillName = "skillName";
-
-// Above the names that can still be read there.
-void addName(Node& layer, Vec2 place, std::shared_ptr<Label> label) {
-    const auto isInTheWay = [&](const std::shared_ptr<Node>& other) {
-        constexpr float lineHeight = 0.8f;
-        const Vec2 way = place - other->position();
-        const Size size = label->contentSize(), otherSize = other->contentSize();
-        return other->name() == skillName && std::abs(way.x) < (size.width + otherSize.width) / 2 &&
-               std::abs(way.y) < lineHeight * (size.height + otherSize.height) / 2;
-    };
-    while (std::ranges::any_of(layer.children(), isInTheWay)) place.y += 6;
-    label->setName(skillName);
-    label->setPosition(place);
+void addName(Node& layer, Vec2 place, std::shared_ptr<Writing> label) {
+    label->setPosition(placeWriting(layer, *label, place));
     layer.addChild(std::move(label));
 }
 
@@ -78,7 +91,7 @@ void showBanner(Node& layer, Vec2 place, std::string_view name) {
     place.x = std::clamp(place.x, 335.0f, 715.0f);
     TextStyle style = bodyText(61);
     style.outlineColor = {88, 3, 3};
-    const auto label = std::make_shared<Label>(name, style);
+    const auto label = std::make_shared<Writing>(name, style);
     label->shrinkTo(430);
     label->setColor({255, 226, 67});
     label->setScale(3.5f);
@@ -93,7 +106,7 @@ void showBanner(Node& layer, Vec2 place, std::string_view name) {
 }
 
 void showName(Node& layer, Vec2 place, std::string_view name) {
-    const auto label = std::make_shared<Label>(name, bodyText(25));
+    const auto label = std::make_shared<Writing>(name, bodyText(25));
     label->setColor({78, 255, 190});
     label->setScale(3);
     label->setOpacity(0);
@@ -106,10 +119,18 @@ void showName(Node& layer, Vec2 place, std::string_view name) {
 
 void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_view colour, bool isCritical,
                std::string_view style) {
-    const std::shared_ptr<Node> popup = style == "text" ? createWord(text, colour) : createNumberText(text, colour, -2);
     const Style look = styleOf(style, actor, isCritical);
+    Vec2 start = viewPoint(actor.ground(), look.above);
+    std::shared_ptr<Node> popup;
+    if (style == "text") {
+        const std::shared_ptr<Writing> word = createWord(text, colour);
+        start = placeWriting(layer, *word, start + riseOfWords) - riseOfWords;
+        popup = word;
+    } else {
+        popup = createNumberText(text, colour, -2);
+    }
     popup->setAnchor({0.5f, 0.5f});
-    popup->setPosition(viewPoint(actor.ground(), look.above));
+    popup->setPosition(start);
     popup->setScale(look.scale);
     popup->setVisible(false);
     const int wait = actor.queuePopup(actor.unit.engine.ticks);
