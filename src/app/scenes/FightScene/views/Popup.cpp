@@ -56,21 +56,25 @@ struct Writing : Label {
     Vec2 place;
 };
 
-// Finds it room above the writing that can still be read there. A word said twice covers itself.
-Vec2 placeWriting(const Node& layer, Writing& writing, Vec2 place) {
-    const Size size = writing.contentSize();
-    const auto isInTheWay = [&](const std::shared_ptr<Node>& node) {
-        const auto* other = dynamic_cast<const Writing*>(node.get());
-        if (!other) return false;
-        constexpr float lineHeight = 0.8f, aside = 15;
+// Room above the writing that can still be read there. What somebody says twice covers itself.
+Vec2 placeFor(const Node& layer, const Writing& writing, Vec2 place) {
+    constexpr float lineHeight = 0.8f, aside = 20;
+    std::vector<const Writing*> others;
+    for (const auto& node : layer.children())
+        if (const auto* other = dynamic_cast<const Writing*>(node.get())) others.push_back(other);
+    const auto touches = [&](const Writing* other) {
         const Vec2 way = place - other->place;
-        const Size otherSize = other->contentSize();
-        if (other->text() == writing.text() && std::abs(way.x) < aside) return false;
+        const Size size = writing.contentSize(), otherSize = other->contentSize();
         return std::abs(way.x) < (size.width + otherSize.width) / 2 &&
                std::abs(way.y) < lineHeight * (size.height + otherSize.height) / 2;
     };
-    while (std::ranges::any_of(layer.children(), isInTheWay)) place.y += 6;
-    return writing.place = place;
+    for (auto other = std::ranges::find_if(others, touches); other != others.end();
+         other = std::ranges::find_if(others, touches)) {
+        const Vec2 taken = (*other)->place;
+        if ((*other)->text() == writing.text() && std::abs(place.x - taken.x) < aside) return taken;
+        place.y += 6;
+    }
+    return place;
 }
 
 std::shared_ptr<Writing> createWord(std::string_view word, std::string_view colour) {
@@ -82,7 +86,8 @@ std::shared_ptr<Writing> createWord(std::string_view word, std::string_view colo
 constexpr double frame = 1.0 / 24;
 
 void addName(Node& layer, Vec2 place, std::shared_ptr<Writing> label) {
-    label->setPosition(placeWriting(layer, *label, place));
+    label->place = placeFor(layer, *label, place);
+    label->setPosition(label->place);
     layer.addChild(std::move(label));
 }
 
@@ -124,7 +129,8 @@ void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_vie
     std::shared_ptr<Node> popup;
     if (style == "text") {
         const std::shared_ptr<Writing> word = createWord(text, colour);
-        start = placeWriting(layer, *word, start + riseOfWords) - riseOfWords;
+        word->place = placeFor(layer, *word, start + riseOfWords);
+        start = word->place - riseOfWords;
         popup = word;
     } else {
         popup = createNumberText(text, colour, -2);
