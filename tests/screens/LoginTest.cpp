@@ -67,7 +67,7 @@ const Screen windows[] = {
      }},
     {"account",
      [] {
-         publisher.showUserCenter({"Mira", "0123456789abcdef", "Lamplighters", LocalizedString("server.name")}, [] {});
+         publisher.showUserCenter({"Mira", "0123456789abcdef"}, [] {});
      }},
     {"page", [] { publisher.showPage("customerService"); }},
     {"notification", [] { publisher.showNotification(LocalizedString("server.notice.welcome")); }},

@@ -203,6 +203,11 @@ TEST(Profile, TheFirstNameOfOnesOwnIsFreeAndTheNextOneIsNot) {
     EXPECT_EQ(playerData->getDiamond(), diamonds);
     tap(play, "confirmItem");
     EXPECT_TRUE(play.reads(LocalizedString("changeName.costTip")));
+
+    openScreen(Screen::UserCenter);
+    play.seconds(0.5);
+    EXPECT_EQ(play.read("team"), "Mira");
+    EXPECT_EQ(play.read("server"), LocalizedString("server.name"));
 }
 
 TEST(Profile, WhoLeavesWithoutAFirstNameIsLedThereAgain) {

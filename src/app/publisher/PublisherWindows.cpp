@@ -1,6 +1,8 @@
 #include "app/publisher/PublisherWindows.h"
 
 #include "app/data/CashShopData.h"
+#include "app/data/LoginData.h"
+#include "app/data/PlayerData.h"
 #include "app/ui/Window.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
@@ -93,8 +95,8 @@ public:
     UserCenterWindow(const HostAccount& account, const std::function<void()>& signOut) : Window("PublisherUserCenter") {
         setText("account", account.name);
         setText("accountId", account.id);
-        setText("team", account.roleName);
-        setText("server", account.serverName);
+        setText("team", playerData->getName());
+        setText("server", loginData->getSelectedServer()["serverName"].text());
         onTap("signOutItem", [this, signOut] { closeAfter(signOut); });
     }
 };

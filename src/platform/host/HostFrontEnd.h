@@ -7,8 +7,6 @@
 
 struct HostAccount {
     std::string name, id;
-    // As the game last reported it; empty before that.
-    std::string roleName, serverName;
 };
 
 struct HostPurchase {

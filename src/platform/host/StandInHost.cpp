@@ -74,15 +74,6 @@ void StandInHost::provideAndroid() {
     provide(activity, "logoutSDK", [this](const Arguments&) { signOut(); });
     provide(activity, "showUserCenter", [this](const Arguments&) { showUserCenter(); });
     provide(activity, "userCenter", [this](const Arguments&) { showUserCenter(); });
-    provide(activity, "initGameInfo", [this, isQz](const Arguments& a) {
-        account_.roleName = a[1].text();
-        account_.serverName = a[isQz ? 4 : 3].text();
-    });
-    provide(activity, "doSendRoleInfo", [this](const Arguments& a) {
-        const Value role = parseJson(a[0].text());
-        account_.roleName = role["gameRoleName"].text();
-        account_.serverName = role["serverName"].text();
-    });
     provide(activity, "share", [this](const Arguments& a) {
         share({a[5].text(), a[6].text(), a[7].text(), a[8].text(), a[9].text()}, a.function(0), a.function(1));
     });
@@ -91,7 +82,7 @@ void StandInHost::provideAndroid() {
                                        {"openPlatform", "platform"},
                                        {"share_doriel", "platform"}})
         provide(activity, method, [this, page = page](const Arguments&) { frontEnd_->showPage(page); });
-    for (const char* method : {"logEvent", "flurryLogEvents", "flurrySetUserid"})
+    for (const char* method : {"initGameInfo", "doSendRoleInfo", "logEvent", "flurryLogEvents", "flurrySetUserid"})
         provide(activity, method, [](const Arguments&) {});
 
     provide(activity, "login", [this, isQz](const Arguments& a) {
@@ -143,10 +134,7 @@ void StandInHost::provideIos() {
     });
     provide(bridge, "localNotificationPush", [this](const Arguments& a) { notifyAfter(a["time"], a["message"]); });
     provide(bridge, "cancelNotiPush", [this](const Arguments&) { notifications_.clear(); });
-    provide(bridge, "initGameInfoRoleId", [this](const Arguments& a) {
-        account_.roleName = a["roleName"].text();
-        account_.serverName = a["serverName"].text();
-    });
+    provide(bridge, "initGameInfoRoleId", [](const Arguments&) {});
     provide(bridge, "showCenter", [this](const Arguments&) { showUserCenter(); });
     provide(bridge, "pay", [this](const Arguments& a) {
         pay({a["productId"].text(), a["productName"].text(), a["realPrice"].text(), a["extInfo"].text()},
@@ -178,10 +166,7 @@ void StandInHost::provideIos() {
     if (edition_.find("_KESTRY_") == std::string::npos) return;
     provide("KestryUtil", "showLoinView", logIn);
     provide("KestryUtil", "showUserInfoView", [this](const Arguments&) { showUserCenter(); });
-    provide("KestryUtil", "setCharacterWithCharacterName", [this](const Arguments& a) {
-        account_.roleName = a["playerName"].text();
-        account_.serverName = a["serverName"].text();
-    });
+    provide("KestryUtil", "setCharacterWithCharacterName", [](const Arguments&) {});
     // This publisher sells from a list of its own.
     provide("KestryUtil", "showPaymentView", [this](const Arguments&) { frontEnd_->showPage("platform"); });
 }
