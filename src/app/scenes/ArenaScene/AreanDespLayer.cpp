@@ -30,7 +30,7 @@ void putReward(Column& page, std::string_view caption, const Value& reward, cons
     for (const std::string_view kind : kinds) {
         const std::string name(kind);
         const Value amount = reward[kind];
-        line->setText(name, amount ? formatNumber(amount.number()) : none);
+        line->setText(name, amount ? formatNumWithComma(amount.number()) : none);
         const bool isShown = amount || *none;
         if (isShown && !findCurrency(kind)) line->put(name + "Icon", createItemIcon(kind));
         line->setShown(name + "Icon", isShown);

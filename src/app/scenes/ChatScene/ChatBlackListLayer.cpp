@@ -13,6 +13,7 @@ ChatBlackListLayer::ChatBlackListLayer() : Window("ChatBlackListLayer") {
 
 void ChatBlackListLayer::refresh() {
     const std::vector<Value> players = chatData->getBlackList().rows();
+    setShown("noEntries", players.empty());
     showCells(
         owner.node("tableViewRect"), "ChatBlackListCell", [players] { return static_cast<int>(players.size()); },
         [this, players](int index, Panel& cell) {

@@ -133,7 +133,8 @@ private:
     void displayArena(const Value& player) {
         std::vector<std::string> lineUp;
         for (const Value& hero : player["heros"].rows()) lineUp.push_back(hero["heroId"].text());
-        displayPlayerInfo(0, 0);
+        // Only the heroes gain something here.
+        setShown("gains", false);
         displayHeros(ownRecords(lineUp), player["addExp"].number());
     }
 };

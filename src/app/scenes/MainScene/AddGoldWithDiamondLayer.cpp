@@ -22,6 +22,8 @@ constexpr double gainDelay = 0.2, luckDelay = 0.1;
 constexpr float recordHeight = 36, recordsMargin = 46;
 constexpr std::size_t recordsInView = 4;
 
+std::string goldOf(const Value& purchase) { return formatNumWithComma(purchase["crimoney"].number()); }
+
 // How lucky a purchase was, by its multiple.
 std::shared_ptr<Label> luckLabel(double multiple, float size) {
     TextStyle style = bodyText(size);
@@ -108,7 +110,7 @@ void AddGoldWithDiamondLayer::buyGoldSuccHandler(const Value& reply) {
 void AddGoldWithDiamondLayer::popUpGetMoney(const Value& purchase) {
     playEffect(AudioFileTable::common_coin_change);
     Node* gains = owner.node("gains");
-    Label* gold = gains->add<Label>(LocalizedString("equip.getPrice") + purchase["crimoney"].text(), bodyText(30));
+    Label* gold = gains->add<Label>(LocalizedString("equip.getPrice") + goldOf(purchase), bodyText(30));
     gold->setColor({255, 252, 0});
     gold->run(rise());
     const double multiple = purchase["criMu"].number(1);
@@ -142,7 +144,7 @@ void AddGoldWithDiamondLayer::showRecords() {
                               {.type = RichElement::Pic, .content = "equipdetail_craftable_actangle"},
                               {.content = "  "},
                               {.type = RichElement::Pic, .content = "goldicon_small", .scale = 0.7f},
-                              {.content = purchase["crimoney"].text(), .color = {255, 228, 0}}});
+                              {.content = goldOf(purchase), .color = {255, 228, 0}}});
         line->setPosition(0, recordHeight / 2);
         if (multiple == 1) return;
         const auto luck = luckLabel(multiple, 20);

@@ -70,7 +70,7 @@ struct ValueNodes {
 };
 void showValue(Panel& panel, const RankListItem& ranking, double value, const ValueNodes& nodes) {
     panel.setShown("typeSprite", ranking.hasStar);
-    if (!ranking.hasStar) return panel.setText(nodes.text, LocalizedString(ranking.text, value));
+    if (!ranking.hasStar) return panel.setText(nodes.text, LocalizedString(ranking.text, formatNumWithComma(value)));
     panel.setText(nodes.textBeforeStar, LocalizedString(ranking.text));
     panel.setText(nodes.number, value);
 }
