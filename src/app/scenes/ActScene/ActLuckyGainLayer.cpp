@@ -40,7 +40,7 @@ std::vector<RichElement> tell(const Line& line, const Value& gain) {
         told.push_back(
             {.type = RichElement::Pic, .content = std::string(picture.substr(0, picture.rfind('.'))), .scale = 0.7f});
         told.push_back(
-            {.content = (line.hasSign && amount > 0 ? " +" : " ") + formatNumber(amount) + "   ", .color = bone});
+            {.content = (line.hasSign && amount > 0 ? " +" : " ") + formatNumWithComma(amount) + "   ", .color = bone});
     }
     if (!told.empty()) told.insert(told.begin(), {.content = LocalizedString("lucky.gained"), .color = bone});
     return told;
@@ -66,6 +66,9 @@ void ActLuckyGainLayer::showLines(const Value& gain) {
         text->setPosition(0, -static_cast<float>(lines_++) * lineHeight);
         place->addChild(text);
     }
+    Node* ground = owner.node("gainBg");
+    ground->setVisible(lines_ > 0);
+    ground->setContentSize({ground->contentSize().width, static_cast<float>(lines_) * lineHeight + 10});
 }
 
 void ActLuckyGainLayer::showItems(const Value& gain) {

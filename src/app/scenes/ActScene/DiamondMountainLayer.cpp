@@ -70,7 +70,7 @@ void DiamondMountainLayer::showOffer(const Value& dig) {
     const double low = std::ceil(dig["min"].number() * price), high = std::ceil(dig["max"].number() * price);
     if (const auto digits =
             put("diamondNumPos", createNumberText(formatNumWithComma(price), canPay ? "white" : "red", -3)))
-        digits->setScale(canPay ? 0.55f : 0.4f);
+        digits->setScale(0.75f);
 
     const RichElement diamond{.type = RichElement::Pic, .content = "rmbicon", .scale = 0.6f};
     auto offer = std::make_shared<RichText>();

@@ -88,11 +88,13 @@ void LuckyRunTenLayer::arrive(std::size_t box, Node& icon, const Reward& item) {
     playEffect(AudioFileTable::tavern_pop_item);
     const Size size = icon.contentSize();
     const bool isCounted = item.amount > 0;
-    const auto name = std::make_shared<Label>(
-        getItemName(item.itemId) + (isCounted ? " " + countText(item.amount) : ""), bodyText(18));
-    name->setPosition(size.width / 2, -16);
-    name->setScale(std::min(1.f, (columnWidth - 8) / name->contentSize().width));
-    icon.addChild(name);
+    TextStyle style = plainText(17);
+    style.box = {columnWidth - 12, 0};
+    style.align = Align::Center;
+    Label* name = icon.add<Label>(getItemName(item.itemId) + (isCounted ? " " + countText(item.amount) : ""), style);
+    name->setColor(ink);
+    name->setAnchor({0.5f, 1});
+    name->setPosition(size.width / 2, -4);
     if (!isCounted) showNumberInMiddle(icon, item.amount);
     raiseLuckSign(*prizes_, icon.position(), wheel_, boxes_[box]["luckValue"].number());
     reveal(box + 1);

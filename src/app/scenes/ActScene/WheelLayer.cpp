@@ -29,6 +29,8 @@ std::string at(const char* node, int place) { return node + std::to_string(place
 
 WheelLayer::WheelLayer() : ActivityPage("ActivityWheelLayer", "sevenDaysWheel", request::ACTIVITY_WHEEL_GET_MAININFO) {
     onTap("rewardBtn", &WheelLayer::turn, 1);
+    for (int place = 1; place <= countPrizes(); ++place)
+        if (Node* glow = owner.node(at("light", place))) glow->run(repeatForever(rotateBy(3, 360)));
 }
 
 bool WheelLayer::canTurn() const {

@@ -5,6 +5,8 @@
 namespace {
 
 constexpr std::size_t rowsInView = 3;
+// Where the list fades out towards its next row.
+constexpr float fadingEdge = 14;
 
 }  // namespace
 
@@ -25,7 +27,7 @@ void WinnersTicker::show(const Value& winners) {
 
 void WinnersTicker::draw() {
     Node* place = page_.owner.node(place_);
-    const Size row{place->contentSize().width, place->contentSize().height / rowsInView};
+    const Size row{place->contentSize().width, (place->contentSize().height - fadingEdge) / rowsInView};
     if (list_) return list_->reloadInPlace();
     list_ = showGrid(
         place, row, [this] { return static_cast<int>(winners_.size()); },
