@@ -80,6 +80,6 @@ void ActivityGrowthFundLayer::buyItemHandler() {
     });
     const auto buy = [bought] { dispatcher.doAction(request::ACTIVITY_BUY_GROWTHFUND, {}, bought); };
     co::newConfirmDialog(
-        LocalizedString("act.costDiamond") + formatNumber(priceOfFund()) + LocalizedString("act.buyGrowthFund"), buy,
-        {}, {.confirmText = LocalizedString("public.buy")});
+        LocalizedString("act.costDiamond") + formatNumWithComma(priceOfFund()) + LocalizedString("act.buyGrowthFund"),
+        buy, {}, {.confirmText = LocalizedString("public.buy")});
 }

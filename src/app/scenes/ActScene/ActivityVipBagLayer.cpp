@@ -9,6 +9,7 @@
 #include "app/ui/ClaimButton.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
+#include "app/ui/OldPrice.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -41,7 +42,7 @@ void ActivityVipBagLayer::fill(int vipLevel, Panel& cell) {
     const Value bag = config("vipBag").at(static_cast<std::size_t>(vipLevel));
     cell.setText("vipLevel", LocalizedString("act.vipHonourBag", vipLevel));
     fillRewards(cell, readItems(bag["reward"]));
-    cell.setText("originalPrice", bag["originalPrice"]["diamond"].number());
+    showOldPrice(cell, bag["originalPrice"]["diamond"].number());
     cell.setText("presentPrice", bag["presentPrice"]["diamond"].number());
     showClaim(cell, "buyItem", isBought(vipLevel) ? Claim::Done : Claim::Ready,
               [this, vipLevel] { buyVipBag(vipLevel); });

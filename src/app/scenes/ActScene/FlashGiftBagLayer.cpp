@@ -3,6 +3,7 @@
 #include "app/ui/ClaimButton.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
+#include "app/ui/OldPrice.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -40,8 +41,8 @@ void FlashGiftBagLayer::fill(int row, Panel& cell) {
     fillRewards(cell, readItems(shown["items"]));
     for (const char* icon : {"originalPriceIcon", "presentPriceIcon"})
         cell.setImage(icon, isForDiamonds(shown) ? "rmbicon.png" : "goldicon_small.png");
-    cell.setText("originalPrice", price["valOld"].text());
-    cell.setText("presentPrice", price["valNew"].text());
+    showOldPrice(cell, price["valOld"].number());
+    cell.setText("presentPrice", price["valNew"].number());
     const bool isOnSale = limit == Unlimited || timesLeft(row) > 0;
     showClaim(cell, "buyItem", isOnSale ? Claim::Ready : Claim::Later,
               [this, row, isOnSale] { isOnSale ? buyTimeGiftBag(row) : refuse(row); });
@@ -57,7 +58,7 @@ void FlashGiftBagLayer::refuse(int row) const {
 void FlashGiftBagLayer::buyTimeGiftBag(int row) {
     const Value wanted = bag(row);
     const std::string currency = LocalizedString(isForDiamonds(wanted) ? "public.diamond" : "public.gold");
-    co::newConfirmDialog(
-        LocalizedString("act.buyTimeGiftBag", wanted["name"].text(), wanted["price"]["valNew"].text(), currency),
-        bind([this, row] { claimRow(request::ACTIVITY_TIMEGIFT_BUY_GIFTBAG, row); }));
+    co::newConfirmDialog(LocalizedString("act.buyTimeGiftBag", wanted["name"].text(),
+                                         formatNumWithComma(wanted["price"]["valNew"].number()), currency),
+                         bind([this, row] { claimRow(request::ACTIVITY_TIMEGIFT_BUY_GIFTBAG, row); }));
 }

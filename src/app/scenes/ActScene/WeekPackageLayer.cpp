@@ -7,6 +7,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/Icons.h"
+#include "app/ui/OldPrice.h"
 #include "app/util/Localizable.h"
 
 namespace {
@@ -31,7 +32,7 @@ void WeekPackageLayer::fill(int vipLevel, Panel& cell) {
     const Value bag = bagOf(vipLevel);
     cell.setText("level", formatText("VIP %d", vipLevel));
     fillRewards(cell, readItems(bag["reward"]));
-    cell.setText("originalPrice", bag["originalPrice"]["diamond"].number());
+    showOldPrice(cell, bag["originalPrice"]["diamond"].number());
     cell.setText("presentPrice", priceOf(vipLevel));
     const bool isBought = state()["record"].has(std::to_string(vipLevel));
     showClaim(cell, "buyItem", isBought ? Claim::Done : Claim::Ready, [this, vipLevel] { buy(vipLevel); });

@@ -8,6 +8,7 @@
 #include "app/scenes/ShopScene/ShopCard.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
+#include "app/ui/OldPrice.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
@@ -41,7 +42,7 @@ BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpActio
     setText("ownedNum", getItemNum(id));
     setText("itemNum", goods["amount"].text());
     setText("desp", despOf(goods));
-    setText("originalPrice", std::ceil(goods["price"].number()));
+    showOldPrice(*this, std::ceil(goods["price"].number()));
     setShown("originalLayer", discountOf(goods) != noDiscount);
     if (const Currency* currency = findCurrency(currencyOf(goods)))
         for (const char* icon : {"costIcon", "originalIcon"}) setImage(icon, currency->priceIcon);

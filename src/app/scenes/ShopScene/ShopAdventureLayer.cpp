@@ -8,6 +8,7 @@
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/Lists.h"
+#include "app/ui/OldPrice.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
@@ -53,7 +54,7 @@ void ShopAdventureLayer::fill(int level, Panel& cell) {
     const Price full = readPrice(shopData->getShopConf(level)["originalPrice"]), price = presentPrice(level);
     cell.setShown("originalLayer", full.amount > 0);
     cell.setImage("originalIcon", full.currency->priceIcon);
-    cell.setText("originalPrice", full.amount);
+    showOldPrice(cell, full.amount);
     cell.setImage("presentIcon", price.currency->priceIcon);
     cell.setText("presentPrice", price.amount);
     cell.setColor("presentPrice", priceColor(price.currency->balance() >= price.amount));
