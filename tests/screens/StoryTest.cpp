@@ -1,12 +1,14 @@
 // The story before the town. With GALLERY=folder pictures of it are saved there, in all languages.
 
 #include <cstdlib>
+#include <set>
 
 #include "app/MyApp.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/GuideScene/StoryScene.h"
 #include "app/util/Globle.h"
+#include "app/util/Localizable.h"
 #include "tests/screens/Driver.h"
 #include "tests/screens/SignIn.h"
 #include "tests/screens/WatchStory.h"
@@ -58,14 +60,23 @@ TEST(Story, ATapGoesOneStepFurther) {
 TEST(Story, TellsItselfUntilTheDirectorAndEndsInTown) {
     Story play;
     const auto isTalking = [&] { return battleEngine.scene && ed::BattleScene::of(battleEngine)->isPaused(); };
+    // The balance of the game decides who lives to say his line.
+    std::set<int> heard;
+    const auto listen = [&] {
+        for (int line = 1; line <= 9; ++line)
+            if (play.reads(LocalizedString("guideStory.d" + std::to_string(line)))) heard.insert(line);
+    };
     int fights = 0;
     for (double time = 0; time < 200 && !(fights == 3 && director.sceneCount() == 1); time += 0.1) {
         const std::size_t before = director.sceneCount();
         play.seconds(0.1);
         if (director.sceneCount() > before) ++fights;
-        if (isTalking()) play.tapAt(besideEverything);
+        if (!isTalking()) continue;
+        listen();
+        play.tapAt(besideEverything);
     }
     ASSERT_EQ(fights, 3);
+    EXPECT_EQ(heard.size(), 9u);
     EXPECT_FALSE(globle->runtimeCache.inFight);
     play.seconds(10);
     EXPECT_TRUE(play.isShown("shaking")) << "waits for the player";

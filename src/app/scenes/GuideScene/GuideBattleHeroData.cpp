@@ -37,8 +37,7 @@ HeroFightInfo hero(const std::string& id, const Strength& strength, int skillLev
                  {skill + "_05", skillLevel}});
 }
 
-// The heroes talk when somebody's strong skill is ready. For that "hero_3004" needs 970 energy at the start of the
-// second fight, and "hero_3003" has to live long enough in the third; with less, two talks never come.
+// The heroes talk when somebody's strong skill is ready: whoever is to speak must live that long.
 const std::array<GuideBattleLineUps, 3> lineUps{{
     {{hero("hero_1001", {7, 3, {{"hp", 6}, {"sd", 20}}, 800},
            {{"skill_1001_01", 3000}, {"skill_1001_02", 10}, {"skill_1001_03", 10}, {"skill_1001_05", 10}}),
@@ -46,11 +45,11 @@ const std::array<GuideBattleLineUps, 3> lineUps{{
      {hero("hero_0103", {1, 1, {{"hp", 5}}}, {{"skill_0103_05", 70}}),
       hero("hero_0103", {1, 1, {{"hp", 3}}}, {{"skill_0103_05", 70}})}},
     {{hero("hero_1001", {7, 4, {{"hp", 6}, {"sd", 20}}}), hero("hero_3203", {7, 4, {{"hp", 2}, {"mpr", 0.5}}, 900}),
-      hero("hero_3004", {7, 4, {{"hp", 2}, {"mpr", 0.5}}, 970})},
+      hero("hero_3004", {7, 4, {{"hp", 2}, {"mpr", 0.5}}, 900})},
      {hero("hero_2001", {7, 5, {{"hp", 5}}}), hero("hero_2102", {2, 2, {{"hp", 0.8}}}),
       hero("hero_0103", {1, 1, {}}, {{"skill_0103_05", 70}}), hero("hero_0103", {1, 1, {}}, {{"skill_0103_05", 70}})}},
     {{hero("hero_1001", {7, 3, {{"hp", 2.5}}}),
-      hero("hero_3003", {7, 2, {{"hp", 4}}},
+      hero("hero_3003", {7, 2, {{"hp", 1.68}}},
            {{"skill_3003_01", 70}, {"skill_3003_02", 70}, {"skill_3003_03", 240}, {"skill_3003_05", 70}})},
      {hero("hero_3101", {9, 5, {{"ap", 2}}, 750},
            {{"skill_3101_01", 70}, {"skill_3101_02", 200}, {"skill_3101_03", 70}, {"skill_3101_05", 70}}),
