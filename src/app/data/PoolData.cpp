@@ -88,7 +88,7 @@ std::string PoolData::getBossNameBySeqIndex(int seqIndex) const {
 }
 
 std::string PoolData::getStageTitleBySeqIndex(int seqIndex) const {
-    return LocalizedString("pool.propPoool") + "·" + getBossNameBySeqIndex(seqIndex);
+    return LocalizedString("pool.propPoool") + " · " + getBossNameBySeqIndex(seqIndex);
 }
 
 std::string PoolData::getBossStrategyDespBySeqIndex(int seqIndex) const {

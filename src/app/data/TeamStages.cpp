@@ -9,6 +9,9 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/data/PlayerData.h"
 #include "app/data/StageData.h"
+#include "app/util/DateUtil.h"
+#include "app/util/Globle.h"
+#include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
 Module<TeamStages> teamStages{"app/data/TeamStages"};
@@ -102,6 +105,18 @@ int TeamStages::getTeamUnlockChapterIndex() const {
 
 bool TeamStages::isTeamStagePassed(int chapter, std::string_view stageId) const {
     return getStageIndex(stageId) < getStageIndex(getCurrentTeamStageId(chapter));
+}
+
+std::string TeamStages::getQuickVictoryText(int chapter) const {
+    const Value info = getTeamChapterInfo(chapter), fastkill = teamChapter(chapter)["fastkill"];
+    if (!info) return {};
+    const std::int64_t days = fastkill["day"].integer(), start = info["startTime"].integer();
+    if (hasPassedTeamChapter(chapter)) {
+        const bool isQuick = DateUtil::secondGetdhms(info["endTime"].integer() - start).days <= days;
+        return isQuick ? LocalizedString("team.bonus.extraBonus", days, fastkill["award"]) : "";
+    }
+    const std::int64_t hoursLeft = 24 * days - (globle->loginTime - start) / 3600;
+    return hoursLeft > 0 ? LocalizedString("team.bonus.extraDesp", hoursLeft / 24, hoursLeft % 24) : "";
 }
 
 // --- the fight lock
@@ -234,11 +249,6 @@ double TeamStages::getTeamChapterMaxPlayerDamage(const Value& players) {
 int getTeamChapterNum() { return static_cast<int>(config("raid_page").size()); }
 
 int getTeamDailyTimes(int chapter) { return teamChapter(chapter)["dailytime"].whole(); }
-
-Fastkill getTeamFastkillConfig(int chapter) {
-    const Value fastkill = teamChapter(chapter)["fastkill"];
-    return {fastkill["day"].integer(), fastkill["award"].number()};
-}
 
 double getResetAcPoint(int chapter) { return teamChapter(chapter)["refresh"].number(); }
 

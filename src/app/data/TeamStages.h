@@ -39,6 +39,8 @@ public:
     // The last one open without a gap; 6 without any.
     int getTeamUnlockChapterIndex() const;
     bool isTeamStagePassed(int chapter, std::string_view stageId) const;
+    // What a quick victory has brought, or how long there is time for one; empty when it is too late.
+    std::string getQuickVictoryText(int chapter) const;
 
     // --- the fight lock: one member at a time chooses heroes and fights
     struct Holder {
@@ -82,12 +84,6 @@ extern Module<TeamStages> teamStages;
 // Chapters count from 7.
 int getTeamChapterNum();
 int getTeamDailyTimes(int chapter);
-// Whole days from the chapter's start, and what a victory within them brings.
-struct Fastkill {
-    std::int64_t day = 0;
-    double award = 0;
-};
-Fastkill getTeamFastkillConfig(int chapter);
 // What it costs the guild to open the chapter, and to begin it anew.
 double getResetAcPoint(int chapter);
 // Item ids in the order in which they are shown.

@@ -14,8 +14,6 @@
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
 #include "app/util/AudioFile.h"
-#include "app/util/DateUtil.h"
-#include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
@@ -29,20 +27,6 @@ bool isOpenable(int chapter) { return guildData->canOpenTeamChapter() && teamSta
 double activityPoints() { return guildData->getLeagueData()["activeValue"].number(); }
 
 void tipTooFewPoints() { co::showTipText(LocalizedString("team.unableOpenTip")); }
-
-// What a quick victory has brought, or how long there is time for one. Empty when it is too late.
-std::string bonusOf(int chapter) {
-    const Value info = teamStages->getTeamChapterInfo(chapter);
-    const Fastkill bonus = getTeamFastkillConfig(chapter);
-    const std::int64_t start = info["startTime"].integer();
-    if (teamStages->hasPassedTeamChapter(chapter)) {
-        const std::int64_t end = info["endTime"].integer();
-        const bool isQuick = end > 0 && DateUtil::secondGetdhms(end - start).days <= bonus.day;
-        return isQuick ? LocalizedString("team.bonus.extraBonus", bonus.day, bonus.award) : std::string();
-    }
-    const auto [days, hours, minutes, seconds] = DateUtil::secondGetdhms(globle->loginTime - start);
-    return days < bonus.day ? LocalizedString("team.bonus.extraDesp", bonus.day - days - 1, 24 - hours) : std::string();
-}
 
 }  // namespace
 
@@ -80,7 +64,7 @@ void GuildRaidLayer::fillOpen(int chapter, Panel& cell) {
     const double percent = 100 * teamStages->getTeamCurChapterProgress(chapter);
     cell.owner.get<ProgressBar>("pgsBar")->setPercent(static_cast<float>(percent));
     cell.setText("pgsLabel", formatText("%0.2f%%", percent));
-    cell.setText("stageDesp", bonusOf(chapter));
+    cell.setText("stageDesp", teamStages->getQuickVictoryText(chapter));
     cell.onTap(
         "toCopyItem", [chapter] { enterChapter(chapter); }, 0.3);
     cell.onTap(

@@ -17,7 +17,6 @@
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
-#include "app/util/Globle.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
@@ -25,7 +24,6 @@ namespace {
 
 constexpr double slideSeconds = 0.3;
 constexpr float swipe = 30;
-constexpr std::int64_t hour = 3600, day = 24 * hour;
 
 struct StageTab {
     int type;
@@ -252,19 +250,9 @@ void StageLayer::addTeamInfoBoard() {
     const int chapter = tab().chapter;
     const Value info = teamStages->getTeamChapterInfo(chapter);
     setText("leftTimes", formatText("%d/%d", info["remainingNum"].whole(), getTeamDailyTimes(chapter)));
-    if (!info) return;
-    const auto [bonusDays, award] = getTeamFastkillConfig(chapter);
-    const std::int64_t start = info["startTime"].integer();
-    const std::int64_t end = info["endTime"].integer(-1);
-    if (end > 0) {
-        setShown("bonusTime", (end - start) / day <= bonusDays);
-        setText("bonusTime", LocalizedString("team.bonus.extraBonus", bonusDays, award));
-        return;
-    }
-    const std::int64_t passed = globle->loginTime - start;
-    setShown("bonusTime", passed / day < bonusDays);
-    setText("bonusTime",
-            LocalizedString("team.bonus.extraDesp1", bonusDays - passed / day - 1, 24 - passed % day / hour));
+    const std::string bonus = teamStages->getQuickVictoryText(chapter);
+    setShown("bonusTime", !bonus.empty());
+    setText("bonusTime", bonus);
 }
 
 // --- stages

@@ -79,7 +79,7 @@ TeamInfoLayer::TeamInfoLayer(std::string_view stageId, bool isPoint)
 // --- what is shown
 
 void TeamInfoLayer::setStageTitle() {
-    setText("stageName", getChapterName(chapter) + "·" + stageConfig["name"].text());
+    setText("stageName", getChapterName(chapter) + " · " + stageConfig["name"].text());
 }
 
 void TeamInfoLayer::displayStageFrame() {
