@@ -92,11 +92,14 @@ TEST(Guide, ANewHeroIsLedIntoTheLineUp) {
 }
 
 TEST(Guide, TheFirstStarBoxIsPointedOutWhateverWasTaughtBefore) {
-    TownDriver play({}, {.stages = parseJson(R"({"stageN_01_01": 3, "stageN_01_02": 3, "stageN_01_03": 3})")});
+    // The whole first chapter, so that the map would open at the second.
+    Value stages = Value::table({{"stageND_01_03", 3}});
+    for (int stage = 1; stage <= 8; ++stage) stages.set(formatText("stageN_01_%02d", stage), 1);
+    TownDriver play({}, {.profile = Value::table({{"expAll", 20000}}), .stages = stages});
     ed::BattleResult won;
     won.stageType = STAGE_TYPE_NORMAL;
-    won.stars = 3;
-    won.stageId = "stageN_01_03";
+    won.stars = 1;
+    won.stageId = "stageN_01_08";
     openFightResult(won);
     ASSERT_TRUE(play.waitFor("circle"));
     play.tap("circle");

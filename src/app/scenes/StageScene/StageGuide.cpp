@@ -30,10 +30,7 @@ void StageGuide::check() {
 
 void StageGuide::playStep(int step) {
     if (step == STAGE_CLICK_STAGE) return pointAtFirstStage();
-    if (step == STAGESTAR_CLICK_BOX)
-        return (void)GuideHelper::guideAtNode(
-            map_.starBox_->chest(), LocalizedString("guide.stageStarTip1"),
-            [] { guideData->setStep(STAGESTAR_GET_AWARD); }, forced);
+    if (step == STAGESTAR_CLICK_BOX) return pointAtFirstChest();
     if (map_.menu_) playMenuStep(step);
 }
 
@@ -44,6 +41,14 @@ void StageGuide::pointAtFirstStage() {
     options.offset = {270 * retina, -80 * retina};
     GuideHelper::guideAtNode(
         stage, LocalizedString("guide.tip20"), [] { guideData->setStep(STAGE_CLICK_ENTER_STAGE); }, options);
+}
+
+void StageGuide::pointAtFirstChest() {
+    // The player may have gone on to later chapters.
+    map_.showChapter(1);
+    GuideHelper::guideAtNode(
+        map_.starBox_->chest(), LocalizedString("guide.stageStarTip1"), [] { guideData->setStep(STAGESTAR_GET_AWARD); },
+        forced);
 }
 
 // The way from the map to heroes and tasks leads through the menu.

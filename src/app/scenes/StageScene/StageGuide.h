@@ -13,6 +13,7 @@ private:
     void playStep(int step);
     void playMenuStep(int step);
     void pointAtFirstStage();
+    void pointAtFirstChest();
     void showTasks();
     void showElite();
 

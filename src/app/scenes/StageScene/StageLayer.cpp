@@ -149,6 +149,14 @@ void StageLayer::showTab(int stageType) {
         show();
 }
 
+void StageLayer::showChapter(int chapter) {
+    if (type_ == STAGE_TYPE_NORMAL && tab().chapter == chapter) return;
+    type_ = STAGE_TYPE_NORMAL;
+    tab().chapter = chapter;
+    displayFrameUI();
+    scrollToPage(Turn::None);
+}
+
 bool StageLayer::canShowTeamTag() const {
     const int shown = tabs_[static_cast<std::size_t>(type_)].chapter;
     return teamStages->isTeamStageOpen() && (type_ == STAGE_TYPE_UNION || shown >= firstTeamChapter);

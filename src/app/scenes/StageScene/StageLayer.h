@@ -33,6 +33,8 @@ public:
     void guideCloseSelf(std::function<void()> done) override;
 
     void showTab(int stageType);
+    // Of the campaign.
+    void showChapter(int chapter);
     void openStage(const std::string& stageId);
     // Tabs, star box and what drops better today.
     void displayFrameUI();
