@@ -159,7 +159,13 @@ TEST(Shops, AMerchantSaysGoodbye) {
     play.tap("unlockBg");
     play.seconds(1);
     play.tap("shopBItem");
+    ASSERT_TRUE(play.waitFor("refreshItem"));
+    notifications.post(BUY_GOODS_SUCCESS, parseJson(R"({"info": {"shopB": {"goods": {"0":
+        {"items": "stuff_005", "amount": 1, "price": 1, "type": 0, "status": 0}}}}})"));
+    play.tap("goods0");
+    EXPECT_TRUE(play.waitFor("buyItem"));
     EXPECT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("shop.shopBTimeOverTip")); }, 20));
+    EXPECT_FALSE(play.isShown("buyItem")) << "he takes his offers along";
     play.seconds(0.5);
     play.tap("confirmItem");
     EXPECT_TRUE(play.waitUntilGone("refreshItem"));

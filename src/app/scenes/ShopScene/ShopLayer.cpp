@@ -209,6 +209,7 @@ void ShopLayer::showDeparture() {
     setText("leaveTip", LocalizedString("shop.leaveTip", DateUtil::second2dhms(seconds)));
     if (seconds > 0 || hasLeft_) return;
     hasLeft_ = true;
+    if (offer_) offer_->remove();
     co::newTipDialog(LocalizedString(visitor->goodbye), bind([this] { close(); }));
 }
 
