@@ -78,9 +78,9 @@ TEST_F(ItemDataTest, NamesAndDescriptions) {
     EXPECT_EQ(getItemName("equip_1"), "Spoon");
     EXPECT_EQ(getItemName("goldTOR"), LocalizedString("public.moneyDragon"));
     EXPECT_EQ(getItemName("vipScore"), "vipScore");
-    EXPECT_EQ(getItemDesp("equip_1"), LocalizedString("public.hlp") + "+7%\n" + LocalizedString("public.str") +
-                                          "+12\n" + LocalizedString("public.ict") + "+20%\n" +
-                                          LocalizedString("public.agi") + "-3\n");
+    EXPECT_EQ(getItemDesp("equip_1"), LocalizedString("public.hlp") + " +7%\n" + LocalizedString("public.str") +
+                                          " +12\n" + LocalizedString("public.ict") + " +20%\n" +
+                                          LocalizedString("public.agi") + " -3\n");
     EXPECT_EQ(getScrollIdByShardId("scroll_shard_7"), "scroll_7");
 
     struct {

@@ -134,9 +134,8 @@ bool isShareAttribute(std::string_view name) {
 std::string describeAttributes(const Value& attributes) {
     std::string lines;
     attributes.eachEntry([&](std::string_view name, const Value& amount) {
-        lines += LocalizedString("public." + std::string(name));
-        if (amount.number() > 0) lines += '+';
-        lines += formatAttribute(name, amount.number()) + "\n";
+        lines += LocalizedString("public." + std::string(name)) + (amount.number() > 0 ? " +" : " ") +
+                 formatAttribute(name, amount.number()) + "\n";
     });
     return lines;
 }

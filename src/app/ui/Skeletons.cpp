@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/data/HeroData.h"
+#include "app/util/Display.h"
 #include "core/Format.h"
 
 std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
@@ -46,6 +47,13 @@ Armature* playOnce(Node& parent, std::string_view name, std::string_view movemen
     });
     view->play(movement, Loop::Once);
     return view;
+}
+
+Armature* shineOnce(Node& parent, std::string_view name, Vec2 place) {
+    Armature* light = playOnce(parent, name, "Start", place);
+    light->setSpeed(24.0f / 60);
+    light->setScale(retina);
+    return light;
 }
 
 Armature* playOver(Node* node, std::string_view name, float scaleX, float scaleY) {

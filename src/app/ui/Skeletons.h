@@ -23,6 +23,8 @@ void playThen(Armature& view, std::string_view movement, std::string_view next);
 // Plays a movement once and goes. The screen calls `done` only if it is still there.
 Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
                    std::function<void()> done = {});
+// The light of a success, at the pace at which it can be seen.
+Armature* shineOnce(Node& parent, std::string_view name, Vec2 place);
 
 // Plays "Loop" over the middle of a node, as a part of it.
 Armature* playOver(Node* node, std::string_view name, float scaleX = 1, float scaleY = 1);

@@ -305,5 +305,5 @@ void EnchantLayer::equipEnchantSuccHandler() {
     playEffect(AudioFileTable::common_craft_success);
     if (piece_->level() <= before) return;
     const Node* place = owner.node("equip" + std::to_string(slot + 1));
-    playOnce(*place->parent(), "eff_UI_enhance_success", "Start", place->position())->setScale(retina);
+    shineOnce(*place->parent(), "eff_UI_enhance_success", place->position());
 }

@@ -99,15 +99,17 @@ void HeroEquipLayer::wearEquipSuccHandler() {
 
 // --- how to get it
 
-// Below the part that is short.
+// Below the part that is short, and gone with it.
 void HeroEquipLayer::tellToCraftFirst(Node& material) {
     if (craftTip_) craftTip_->remove();
     const auto bubble = std::make_shared<ShowDespLayer>(LocalizedString("craft.subEquipNeeded"));
     const Rect part = material.worldBox();
     const Size size = bubble->contentSize();
-    bubble->setPosition(part.x + (part.width - size.width * retina) / 2, part.y - size.height * retina);
+    bubble->setPosition(
+        material.toOwn({part.x + (part.width - size.width * retina) / 2, part.y - size.height * retina}));
+    bubble->setScale(retina / material.scaleX());
     bubble->run(sequence(fadeTo(3, 125), removeSelf()));
-    craftTip_ = addChild(bubble);
+    craftTip_ = material.addChild(bubble);
 }
 
 // Back to what the crafted part is for.

@@ -80,14 +80,12 @@ void HeroFigure::cheer() {
 
 void HeroFigure::shine(const char* effect, bool isInFront) {
     const Node* body = board_.owner.node("heroBody");
-    Armature* light = playOnce(*body->parent(), effect, "Start", body->position());
-    light->setScale(retina);
-    light->setZOrder(body->zOrder() + (isInFront ? 1 : -1));
+    shineOnce(*body->parent(), effect, body->position())->setZOrder(body->zOrder() + (isInFront ? 1 : -1));
 }
 
 void HeroFigure::shineOnEquip(int slot) {
     const Node* place = board_.owner.node(numbered("equip", slot + 1));
-    playOnce(*place->parent(), "eff_UI_equipping", "Start", place->position())->setScale(retina);
+    shineOnce(*place->parent(), "eff_UI_equipping", place->position());
 }
 
 void HeroFigure::showNewStar() {

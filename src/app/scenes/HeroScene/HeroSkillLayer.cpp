@@ -186,7 +186,7 @@ void HeroSkillLayer::upgrade(int slot) {
 void HeroSkillLayer::celebrate(int slot) {
     const Node* row = list_ ? list_->row(slot) : nullptr;
     if (!row) return;
-    playOnce(*this, "eff_UI_skilllvup", "Start", toOwn(row->toWorld({56, 62})))->setScale(retina);
+    shineOnce(*this, "eff_UI_skilllvup", toOwn(row->toWorld({56, 62})));
     playEffect(AudioFileTable::skill_upgrade_success_gold);
     showGrowthPopup(skillOf(heroId(), slot), toOwn(row->toWorld({row->contentSize().width / 2, 62})));
 }

@@ -232,7 +232,9 @@ void EquipWindow::craftItemHandler() {
 
 void EquipWindow::shineOnCraft() {
     playEffect(AudioFileTable::common_craft_success);
-    const Node* place = owner.node("mainEquip");
-    for (const char* effect : {"eff_UI_craft_below", "eff_UI_craft_above"})
-        playOnce(*place->parent(), effect, "Start", place->position())->setScale(retina);
+    // One light behind what was made, one before it.
+    Node* made = standingAt(*owner.node("mainEquip"));
+    made->setZOrder(1);
+    shineOnce(*made->parent(), "eff_UI_craft_below", made->position());
+    shineOnce(*made->parent(), "eff_UI_craft_above", made->position())->setZOrder(2);
 }

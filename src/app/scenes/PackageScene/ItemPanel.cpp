@@ -65,13 +65,12 @@ void ItemPanel::setUse(std::string_view caption) { setText("funcLabel", caption)
 void ItemPanel::setWarning(std::string_view text) { setText("openLabel", text); }
 
 void ItemPanel::showGrowthPopup(std::string_view text, double amount) {
-    const Node* icon = owner.node("itemIcon");
-    const auto label = std::make_shared<Label>(std::string(text) + " +" + formatNumber(amount), bodyText(24));
-    label->setPosition(icon->position());
+    // Stays when the panel goes because this was the last one.
+    Label* label = add<Label>(std::string(text) + " +" + formatNumber(amount), bodyText(24));
+    const Rect icon = standingAt(*owner.node("itemIcon"))->worldBox();
+    label->setAnchor({0, 0.5f});
+    label->setPosition(toOwn({icon.x, icon.y + icon.height / 2}));
     label->setScale(retina);
     label->setVisible(false);
-    constexpr int aboveTheRest = 100;
-    icon->parent()
-        ->addChild(label, aboveTheRest)
-        ->run(sequence(delay(0.2), ::show(), moveBy(0.7, {0, 60 * retina}), removeSelf()));
+    label->run(sequence(delay(0.2), ::show(), moveBy(0.7, {0, 60 * retina}), removeSelf()));
 }
