@@ -49,7 +49,7 @@ void storeroom(Canvas& c) {
     shelf(c, 300, {"potion", "bag", "lute", "jar", "hat", "scroll", "medal", "lantern"}, 5);
     shelf(c, 424, {"chest", "barrel", "book", "bag", "trophy", "harp", "chest", "kite"}, 6);
     ground(c, 0x8E5F42, 7);
-    for (const double x : {254.0, 1010.0}) lamp(c, {x, 92});
+    lamp(c, {360, 92});
 }
 
 void workshop(Canvas& c) {
@@ -70,7 +70,7 @@ void workshop(Canvas& c) {
     });
     c.glow({x, floorTop - 40}, 340, ember.faded(0.4));
     ground(c, 0x7A5648, 10);
-    lamp(c, {960, 92});
+    lamp(c, {500, 92});
 }
 
 // A stall in the open: an awning above, the town on its hill behind, and goods between the posts.
@@ -101,7 +101,7 @@ void taproom(Canvas& c) {
     shelf(c, 196, {"mug", "jar", "flask", "mug", "candle", "potion", "mug", "horn"}, 14);
     shelf(c, 330, {"barrel", "mug", "barrel", "lute", "barrel", "mug", "barrel", "drum"}, 15);
     ground(c, 0x8E5F42, 16);
-    for (const double x : {300.0, 683.0, 1066.0}) lamp(c, {x, 92});
+    for (const double x : {380.0, 560.0}) lamp(c, {x, 92});
 }
 
 void flag(Canvas& c, double x, Color cloth, const char* sign) {
