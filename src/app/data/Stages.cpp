@@ -69,6 +69,10 @@ std::string getStagePageName(int chapter) {
     return getChapterConf(chapter)["pageNO"].text() + "  " + getChapterName(chapter);
 }
 
+std::string getStagePicture(std::string_view stageId) {
+    return "key_stages/" + getStageConfByStageId(getCampaignTwin(stageId))["stageIcon"].text("stage-66") + ".png";
+}
+
 std::string getStageBattleBg(std::string_view stageId, int wave) {
     const Value names = getStageConfByStageId(isTeamStage(stageId) ? getCampaignTwin(stageId) : stageId)["battleBg"];
     const Value name = names.at(static_cast<std::size_t>(wave - 1));

@@ -59,8 +59,7 @@ ChapterMap::Spot ChapterMap::spot(const std::string& stageId) {
     auto* icon = owner.get<Sprite>(place);
     if (icon) {
         icon->setName(stageId);
-        if (const Value picture = getStageConfByStageId(getCampaignTwin(stageId))["stageIcon"]; !isOnceStage(stageId))
-            icon->setImage("key_stages/" + picture.text("stage-66") + ".png");
+        if (!isOnceStage(stageId)) icon->setImage(getStagePicture(stageId));
         markIf(*icon, stageId);
     }
     return {icon, owner.node(place + "StarBg")};

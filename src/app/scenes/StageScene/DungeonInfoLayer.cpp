@@ -24,6 +24,8 @@ void DungeonInfoLayer::displayBg() {
 void DungeonInfoLayer::displayStageFrame() {
     setShown("stageFrame", true);
     setShown("stageNormalFrame", false);
+    setImage("roomSign", (isTrial() ? "herotrial_bg_" : "timecave_button_") + std::to_string(chapter) + ".png");
+    setShown("roomSign", true);
 }
 
 std::string DungeonInfoLayer::getFormatZoneId() const {

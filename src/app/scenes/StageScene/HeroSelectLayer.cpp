@@ -20,7 +20,7 @@
 namespace {
 
 constexpr Size heroCell{126, 122}, hireCell{189, 196};
-constexpr float tipHeight = 40;
+constexpr float tipHeight = 44;
 constexpr float heroScale = 1.35f;
 constexpr Color withCombination{90, 240, 250}, tooExpensive{255, 90, 70};
 constexpr std::string_view lineTabs[] = {"allItem", "frontItem", "middleItem", "backItem"};
@@ -125,8 +125,9 @@ void HeroSelectLayer::showHeros() {
     const auto count = static_cast<int>(listed.size());
     std::vector<ListRow> rows;
     if (!tip().empty())
-        rows.push_back({tipHeight, [this](Node& row) {
+        rows.push_back({tipHeight, [this, width](Node& row) {
                             tip_ = addCell(row, "HeroSelectTip");
+                            tip_->setPosition(width / 2, tipHeight / 2);
                             tip_->setText("tip", tip());
                         }});
     const auto heroAt = [&listed](int index) { return listed[static_cast<std::size_t>(index)]; };

@@ -30,6 +30,7 @@ StageEliteInfoLayer::StageEliteInfoLayer(std::string_view stageId)
 void StageEliteInfoLayer::displayStageFrame() {
     setShown("stageFrame", true);
     setShown("stageNormalFrame", false);
+    setImage("eliteSign", getStagePicture(stageId));
 }
 
 int StageEliteInfoLayer::getSweepableTimes() const { return std::max(0, daily_ - record()["times"].whole()); }
@@ -41,6 +42,7 @@ void StageEliteInfoLayer::displayInfo() {
     setText("residueCount", formatText("%d/%d", left, daily_));
     setColor("residueCount", left > 0 ? some : none);
     setShown("buyItem", left == 0);
+    setShown("eliteSign", left > 0);
 }
 
 bool StageEliteInfoLayer::canStartBattle() {

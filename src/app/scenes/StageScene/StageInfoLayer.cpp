@@ -43,10 +43,6 @@ void StageInfoLayer::onEnter() {
         setText("stageDesp", stageConfig["desp"].text());
         displayStageFrame();
         setText("strengthCost", getStrengthCost());
-        if (const Value sign = stageConfig["stageIcon"]; sign && stageType == STAGE_TYPE_NORMAL) {
-            setImage("stageSign", "key_stages/" + sign.text() + ".png");
-            setShown("stageSign", true);
-        }
         displayEnemyFormat();
         displayLoot();
         displayResult();

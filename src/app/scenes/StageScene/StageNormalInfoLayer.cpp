@@ -18,6 +18,11 @@ constexpr int mostSweeps = 10;
 StageNormalInfoLayer::StageNormalInfoLayer(std::string_view stageId, bool isPoint)
     : CampaignInfoLayer(stageId, STAGE_TYPE_NORMAL, isPoint) {}
 
+void StageNormalInfoLayer::displayStageFrame() {
+    setImage("stageSign", getStagePicture(stageId));
+    setShown("stageSign", true);
+}
+
 void StageNormalInfoLayer::displayInfo() {
     CampaignInfoLayer::displayInfo();
     setText("sweepMulti", LocalizedString("raid.sweapMul", mostSweeps));

@@ -7,6 +7,7 @@ public:
     explicit StageNormalInfoLayer(std::string_view stageId, bool isPoint = false);
 
 private:
+    void displayStageFrame() override;
     void displayInfo() override;
     void checkGuide() override;
     int getSweepableTimes() const override;
