@@ -107,7 +107,7 @@ TEST(Campaign, HeroesComeAndGoInTheLineUp) {
 TEST(Campaign, TheGuildWaitsForTheLineUpOnlySoLong) {
     TownDriver play({}, veteran(1, 30000));
     openWindow<HeroSelectLayer>("FORMAT_TEAM", HeroSelectLimits{.time = 2}, [](const HeroIds&, const Value&) {});
-    for (const char* left : {"2 seconds left", "1 seconds left", "0 seconds left"}) {
+    for (const char* left : {"2 s left", "1 s left", "0 s left"}) {
         play.seconds(0.5);
         EXPECT_TRUE(play.reads(left));
         play.seconds(0.5);
