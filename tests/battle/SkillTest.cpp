@@ -235,5 +235,17 @@ TEST(Skill, HandCastUltimateFreezesTheFieldUntilItStrikes) {
     EXPECT_FALSE(foe.frozen_model) << "also when its caster dies";
 }
 
+TEST(Skill, AnUltimateIsNotAimedAtTheFallen) {
+    Battlefield field;
+    Unit& hero = field.add(emCampPlayer, {500, 0}, Battlefield::fighter({strike(), strike("ult", CastType::act)}));
+    Unit& behind = field.add(emCampEnemy, {450, 0});
+    Unit& ahead = field.add(emCampEnemy, {580, 0});
+    hero.ai.target = &behind;
+    behind.die(&hero);
+    hero.castManualSkill();
+    EXPECT_EQ(hero.manual_skill->target, &ahead);
+}
+
 }  // namespace
+
 }  // namespace ed

@@ -18,6 +18,11 @@ DecisionMaker::Foe DecisionMaker::searchTarget() const {
     return nearest;
 }
 
+Unit* DecisionMaker::aim() {
+    Unit* next = target && !target->isAlive() ? searchTarget().unit : nullptr;
+    return next ? target = next : target;
+}
+
 void DecisionMaker::update() {
     Unit* foe = searchTarget().unit;
     if (!foe) return destination ? walkTo(*destination) : owner.idle();

@@ -32,6 +32,9 @@ public:
 
     // The nearest foe, at any distance.
     Foe searchTarget() const;
+    // For the ultimate, which may come while it is busy: the foe it decided to fight, or the next one if that has
+    // fallen.
+    Unit* aim();
     void update();
 
     void walkToBase(Destination destination);

@@ -150,7 +150,7 @@ void Unit::updateBase(double dt) {
     stepBuffs(dt);
     if (!isAlive()) return;
     regenerate(dt);
-    if (manual_skill) can_cast_manual = manual_skill->canCastWithTarget(ai.target).isPossible;
+    if (manual_skill) can_cast_manual = manual_skill->canCastWithTarget(ai.aim()).isPossible;
 }
 
 void Unit::stepAction(double dt_action) {
@@ -308,7 +308,7 @@ void Unit::castSkill(Skill& skill, Unit* target) {
 void Unit::castManualSkillBase() {
     if (!isAlive() || !manual_skill) return;
     if (manual_skill->canTrigger()) return manual_skill->trigger();
-    const CastCheck check = manual_skill->canCastWithTarget(ai.target);
+    const CastCheck check = manual_skill->canCastWithTarget(ai.aim());
     if (!check) return trace("can't cast manual_skill--> reason:", manual_skill->reasonOf(check.refusal));
     if (current_skill) current_skill->interrupt();
     castSkill(*manual_skill, ai.target);
