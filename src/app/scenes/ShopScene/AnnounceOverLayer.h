@@ -1,5 +1,5 @@
 #pragma once
-// Warns before more is taken than the bag holds: what is over would be lost.
+// Warns before more is taken than the bag holds: what is over comes back by mail.
 
 #include "app/ui/GetItemLayer.h"
 #include "app/ui/Window.h"
