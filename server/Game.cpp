@@ -136,7 +136,7 @@ std::string Game::reply(const Request& request) {
     } catch (const std::exception& fault) {
         documents.rollBack();
         trace("request failed", request.action, fault.what());
-        code = databaseFault;
+        code = cannotStore;
         call.info = Value::table();
     }
     tellTime(call.info, call.now);

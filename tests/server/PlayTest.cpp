@@ -1,5 +1,6 @@
 // What is paid is taken, what is won is given, and limits hold.
 
+#include "app/network/ReplyCodes.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -348,7 +349,7 @@ TEST_F(PlayTest, hostileParametersChangeNothing) {
             const std::string name(action.wireName);
             const Value reply = caller.send(name, text, md5(name + text + caller.sid + buildSetting("signingKey")));
             EXPECT_GE(reply["code"].integer(), 1001) << name << " " << text;
-            EXPECT_NE(reply["code"].integer(), 1004) << name << " " << text;
+            EXPECT_NE(reply["code"].integer(), cannotStore) << name << " " << text;
         }
     }
     EXPECT_EQ(toJson(caller.info(request::PLAYER_FLUSHDATA)), toJson(before));

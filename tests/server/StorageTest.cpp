@@ -8,6 +8,7 @@
 #include <deque>
 #include <thread>
 
+#include "app/network/ReplyCodes.h"
 #include "server/Documents.h"
 #include "tests/LogLines.h"
 #include "tests/server/ServerTest.h"
@@ -147,8 +148,8 @@ TEST_F(StorageTest, aDamagedPlayerIsNotReplacedByANewOne) {
     LocalServer server;
     ASSERT_TRUE(server.start(options()));
     Caller caller(server.address());
-    EXPECT_EQ(caller.logInAs("ada")["code"].integer(), 1004);
-    EXPECT_EQ(caller.code(request::USER_REGISTER, Value::list({Caller::credentials("ada")})), 1004);
+    EXPECT_EQ(caller.logInAs("ada")["code"].integer(), cannotStore);
+    EXPECT_EQ(caller.code(request::USER_REGISTER, Value::list({Caller::credentials("ada")})), cannotStore);
 }
 
 TEST_F(StorageTest, aServerThatCannotStoreDoesNotStart) {

@@ -9,9 +9,9 @@ enum ReplyCode {
     loggedInElsewhere = 402,
     underMaintenance = 403,
 
-    // --- faults of the server: 1001 to 1009
+    // --- faults of the server: 1001 to 1010
     badParameters = 1001,
-    databaseFault = 1004,
+    cannotStore = 1010,
 
     notEnoughItems = 1101,
     notEnoughGold = 1102,

@@ -13,7 +13,7 @@ constexpr const char* openOrders = "HOST_OPEN_ORDERS";
 constexpr std::int64_t secondsBetweenReports = 10;
 constexpr std::size_t signatureSize = 32;
 // How game servers answer; every other code is a refusal.
-constexpr int taken = 200, outOfOrder = 1004;
+constexpr int taken = 200, outOfOrder = 1010;
 
 void note(const std::string& orderId, const Value& passThrough) {
     Value orders = settings.get(openOrders).copy();
