@@ -222,9 +222,8 @@ TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
     EXPECT_TRUE(play.isShown("shopBItem"));
     EXPECT_TRUE(play.isShown("guideShopB"));
     EXPECT_TRUE(play.reads("suitcase")) << "and is announced";
-    play.seconds(0.5);
-    play.tap("unlockBg");
-    play.seconds(0.5);
+    tapOnceThere(play, "unlockBg");
+    ASSERT_TRUE(play.waitUntilGone("unlockBg"));
 
     visit(globle->loginTime - 4000);
     notifications.post(NOTI_TIMER_10S);
