@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/battle/StageType.h"
 #include "app/data/LevelGuideData.h"
+#include "app/data/StageData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Skeletons.h"
@@ -69,5 +69,8 @@ void ActivityDropDoubleLayer::visit() {
     const bool isOpen = place.feature.empty() || isFuncOpen(place.feature);
     if (!isOpen && place.closed)
         return void(co::showTipText(LocalizedString(place.closed, getOpenLevel(place.feature).value_or(0))));
-    openScreen(place.screen, isOpen && place.feature == ELITEBATTLE ? Value(STAGE_TYPE_ELITE) : Value());
+    if (isOpen && place.feature == ELITEBATTLE)
+        openScreen(Screen::CampaignStage, stageData->getCurrentEliteStage());
+    else
+        openScreen(place.screen);
 }
