@@ -141,6 +141,21 @@ TEST(Dialogs, WhatIsHiddenIsNotClicked) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST(Dialogs, ASecondTapDoesNotReachIntoTheWindowThatTheFirstHasOpened) {
+    Driver play;
+    play.clearStage();
+    int bought = 0;
+    co::newConfirmDialog("sure?", [&] { co::newConfirmDialog("buy?", [&] { ++bought; }); });
+    play.seconds(0.5);
+    const Rect box = play.find("confirmItem")->worldBox();
+    const Vec2 button{box.x + box.width / 2, box.y + box.height / 2};
+    for (int i = 0; i < 2; ++i) play.tapAt(button);
+    play.seconds(0.5);
+    EXPECT_EQ(bought, 0);
+    play.tapAt(button);
+    EXPECT_EQ(bought, 1);
+}
+
 TEST(Dialogs, AWindowHoldsTouchesFromWhatLiesBelow) {
     Driver play;
     play.clearStage();

@@ -137,6 +137,8 @@ Node* Driver::find(std::string_view name) const {
 }
 
 bool Driver::tap(std::string_view name) {
+    // A window that has just opened is deaf for a moment.
+    waitUntilGone("opening", 1);
     const Node* node = find(name);
     if (!node) return false;
     tapAt(middleOf(*node));

@@ -124,7 +124,6 @@ TEST(HeroScreens, TheBoardPagesThroughTheHeroesOfTheTab) {
     play.tap("heroItem");
     play.seconds(0.3);
     play.tap("hero_1001");
-    play.tap("hero_1001");
     std::vector<std::string> powers;
     for (int i = 0; i < 4; ++i) {
         play.seconds(0.5);

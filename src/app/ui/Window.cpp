@@ -10,7 +10,7 @@
 namespace {
 
 constexpr Color shade{42, 27, 34, 176};
-constexpr double veilTime = 0.2;
+constexpr double veilTime = 0.2, secondTap = 0.25;
 
 // In drawing order, without those that are going.
 void collectOpen(const Node& holder, std::vector<Window*>& open) {
@@ -31,6 +31,10 @@ Window::Window(std::string_view layout, Entrance entrance)
     for (const auto when : {&Node::whenEnter, &Node::whenExit}) (this->*when)([this] { moveVeil(); });
     if (entrance == Entrance::PopsIn) popOpenWindow(owner.node("contentLayer"));
     onTap("closeItem", [this] { closeItemHandler(); });
+    // A finger that taps twice does not reach into the window that the first tap has opened.
+    Node* cover = coverTouches();
+    cover->setName("opening");
+    cover->after(secondTap, [cover] { cover->remove(); });
 }
 
 void Window::moveVeil() const {
@@ -54,10 +58,16 @@ void Window::closeAfter(const std::function<void()>& callback) {
     closing_ = true;
     showVeil(false);
     moveVeil();
-    // Its buttons neither sink nor click any more.
-    registerTouchLayerEvent(addChild(std::make_shared<Node>(), static_cast<int>(Height::Loading)), true);
+    coverTouches();
     if (callback) callback();
     popCloseWindow(owner.node("contentLayer"), this);
+}
+
+// Buttons below it neither sink nor click.
+Node* Window::coverTouches() {
+    Node* cover = addChild(std::make_shared<Node>(), static_cast<int>(Height::Loading));
+    registerTouchLayerEvent(cover, true);
+    return cover;
 }
 
 void Window::guideCloseSelf(std::function<void()> done) {

@@ -76,6 +76,7 @@ private:
     // Under the topmost window, so that all behind it steps back.
     void moveVeil() const;
     void showVeil(bool isShown);
+    Node* coverTouches();
 
     Node* veil_;
     bool closing_ = false, isVeiling_ = false;
