@@ -113,10 +113,9 @@ TEST(Guild, WhoIsSentAwayIsBackInTheTown) {
     play.seconds(0.5);
     dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {"Night Oil", "equip_1002"});
     play.seconds(0.5);
-    tap(play, "guildItem");
-    tap(play, "worshipItem");
+    for (const char* door : {"guildItem", "manageItem", "managerItem", "heroName"}) tap(play, door);
     play.change([](Documents& documents) { documents.open("card", formatNumber(playerData->getId())).erase("guild"); });
     play.seconds(0.5);
-    for (const char* gone : {"receiveItem", "guildIDLabel"}) EXPECT_FALSE(play.isShown(gone)) << gone;
+    for (const char* gone : {"removedItem", "challengeItem", "manageLabel", "guildIDLabel"}) EXPECT_FALSE(play.isShown(gone)) << gone;
     EXPECT_TRUE(play.isShown("arenaItem"));
 }

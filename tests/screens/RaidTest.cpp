@@ -144,9 +144,8 @@ TEST(Raid, WhoIsSentAwayLeavesTheFight) {
     play.seconds(sync);
     EXPECT_FALSE(guildData->hasGuild());
     EXPECT_FALSE(teamStages->isTeamChapterOpen(7)) << "also when he joins the next one";
-    play.tap(first);
-    play.seconds(0.5);
-    EXPECT_TRUE(play.reads(LocalizedString("ERR_2413")));
+    EXPECT_TRUE(play.isShown("tNormalItem")) << "on the map of the campaign";
+    for (const char* gone : {first, "teamItem", "damageRankItem"}) EXPECT_FALSE(play.isShown(gone)) << gone;
 }
 
 TEST(Raid, MembersStandInLineForLoot) {

@@ -49,7 +49,6 @@ GuildLayer::GuildLayer()
                                                                most.whole()));
     });
     observe(NOTI_REMOVE_GUILD, [this] { remove(); });
-    observe(NOTI_LEAGUE, &GuildLayer::leaveWhenSentAway);
     follow(&GuildLayer::refresh, NOTI_MEMBER, NOTI_LEAGUE_PLAYER, NOTI_LEAGUE, NOTI_APPLY_RECORD);
 }
 
@@ -62,6 +61,7 @@ void GuildLayer::show(Arguments&&... arguments) {
 
 void GuildLayer::refresh() {
     const Value guild = guildData->getLeagueData();
+    if (guild.empty()) return leave();
     if (const std::string icon = guild["icon"].text(); !icon.empty()) put("guildIcon", createGuildItemIcon(icon));
     setText("guildName", guild["name"].text());
     setText("guildIDLabel", guild["id"].text());
@@ -76,8 +76,8 @@ void GuildLayer::refresh() {
     members_->reloadInPlace();
 }
 
-void GuildLayer::leaveWhenSentAway() {
-    if (!guildData->getLeagueData().empty()) return;
+// Sent away meanwhile, perhaps while the raid covered the hall.
+void GuildLayer::leave() {
     co::showTipText(LocalizedString("ERR_2413"));
     if (opened_) opened_->remove();
     remove();

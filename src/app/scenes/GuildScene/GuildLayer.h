@@ -11,7 +11,7 @@ public:
 
 private:
     void refresh();
-    void leaveWhenSentAway();
+    void leave();
     void fill(int index, Panel& row);
 
     void hireItemHandler();

@@ -16,13 +16,13 @@
 GuildManageLayer::GuildManageLayer() : Window("GuildManageLayer") {
     closeOnTapOutside();
     onTap(
-        "applyItem", [this] { show<GuildApplyLayer>(); }, 0.3);
+        "applyItem", [this] { add<GuildApplyLayer>(); }, 0.3);
     onTap(
-        "managerItem", [this] { show<GuildMemberManageLayer>(); }, 0.3);
+        "managerItem", [this] { add<GuildMemberManageLayer>(); }, 0.3);
     onTap(
-        "modifyItem", [this] { show<GuildChangeNoticeLayer>(); }, 0.3);
+        "modifyItem", [this] { add<GuildChangeNoticeLayer>(); }, 0.3);
     onTap(
-        "setItem", [this] { show<GuildSettingLayer>(); }, 0.3);
+        "setItem", [this] { add<GuildSettingLayer>(); }, 0.3);
     onTap("distributionItem", &GuildManageLayer::distribute, 0.3);
     onTap("quitItem", &GuildManageLayer::quitItemHandler);
     follow(&GuildManageLayer::refresh, NOTI_LEAGUE_PLAYER, NOTI_APPLY_RECORD);
@@ -34,18 +34,11 @@ void GuildManageLayer::refresh() {
     owner.get<Button>("quitItem")->setEnabled(dutyOf(guildData->getLeaguePlayerData()) == dutyPresident);
 }
 
-// One at a time, over the menu.
-template <class Screen>
-void GuildManageLayer::show() {
-    if (opened_) opened_->remove();
-    opened_ = openWindow<Screen>();
-}
-
 void GuildManageLayer::distribute() {
     if (guildData->getWareHouseList().empty())
         co::showTipText(LocalizedString("team.bonus.noBonusTip"));
     else
-        show<GuildDistributeLayer>();
+        add<GuildDistributeLayer>();
 }
 
 void GuildManageLayer::quitItemHandler() {

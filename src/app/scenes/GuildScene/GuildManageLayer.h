@@ -9,11 +9,7 @@ public:
 
 private:
     void refresh();
-    template <class Screen>
-    void show();
     void distribute();
     void quitItemHandler();
     void dismissed(const Value& reply);
-
-    Weak<Node> opened_;
 };

@@ -60,8 +60,5 @@ void GuildMemberManageLayer::fill(const Value& member, Panel& row) {
         row.setText("timeDesp", LocalizedString("guild.sevenDaysActive"));
         row.setText("timeLabel", GuildData::getSevenDaysActivityValue(member));
     }
-    row.onTap([this, member] {
-        if (opened_) opened_->remove();
-        opened_ = openWindow<GuildMemberLayer>(member);
-    });
+    row.onTap([this, member] { add<GuildMemberLayer>(member); });
 }

@@ -25,5 +25,4 @@ private:
     Tab tab_ = Tab::LastLogin;
     std::vector<Value> members_;
     TableView* const list_;
-    Weak<Node> opened_;
 };

@@ -4,6 +4,7 @@
 
 #include "app/data/ActivityData.h"
 #include "app/data/GuideData.h"
+#include "app/data/GuildData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/StageData.h"
 #include "app/data/TeamStages.h"
@@ -80,6 +81,9 @@ StageLayer::StageLayer(const StageView& view)
     });
 
     observe(NOTI_GUIDE, [this](int) { guide_.check(); });
+    observe(NOTI_LEAGUE, [this] {
+        if (hasLostGuild()) showTab(STAGE_TYPE_NORMAL);
+    });
     // Comes every second while a member of the guild prepares or fights.
     observe(NOTI_RAID_BATTLE_TIME, [this] {
         if (type_ == STAGE_TYPE_UNION && map_) map_->showFightLock();
@@ -88,6 +92,7 @@ StageLayer::StageLayer(const StageView& view)
 
 void StageLayer::onEnter() {
     Window::onEnter();
+    if (hasLostGuild()) type_ = STAGE_TYPE_NORMAL;
     const bool goesToNewest = stageData->isNewNormalStageOpend();
     if (!goesToNewest && isPoint_) marked_ = tab().stage;
     chooseChapters(goesToNewest);
@@ -253,6 +258,9 @@ void StageLayer::nextChapterHandler() {
 }
 
 // --- the guild raid
+
+// Whoever is sent away has no way there any more.
+bool StageLayer::hasLostGuild() const { return type_ == STAGE_TYPE_UNION && !guildData->hasGuild(); }
 
 void StageLayer::addTeamInfoBoard() {
     const int chapter = tab().chapter;

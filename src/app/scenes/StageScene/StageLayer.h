@@ -61,6 +61,7 @@ private:
     void nextChapterHandler();
     bool canShowTeamTag() const;
     void displayDropActivity();
+    bool hasLostGuild() const;
     void addTeamInfoBoard();
 
     std::array<Tab, 4> tabs_;

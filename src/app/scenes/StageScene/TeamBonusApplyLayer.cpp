@@ -9,6 +9,7 @@
 #include "app/ui/Lists.h"
 #include "app/ui/StageItemDespLayer.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 TeamBonusApplyLayer::TeamBonusApplyLayer(int chapter) : Window("TeamBonusApplyLayer") {
     const std::vector<Value> loot = getTeamChapterLoot(chapter).rows();
@@ -16,6 +17,9 @@ TeamBonusApplyLayer::TeamBonusApplyLayer(int chapter) : Window("TeamBonusApplyLa
         owner.node("tableViewRect"), "TeamBonusApplyCell", [count = loot.size()] { return static_cast<int>(count); },
         [this, loot](int index, Panel& cell) { fill(loot[static_cast<std::size_t>(index)].text(), cell); });
     follow([list] { list->reloadInPlace(); }, APPLY_ITEM_SUCCESS);
+    observe(NOTI_LEAGUE, [this] {
+        if (!guildData->hasGuild()) close();
+    });
 }
 
 void TeamBonusApplyLayer::fill(const std::string& itemId, Panel& cell) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/battle/StageType.h"
+#include "app/data/GuildData.h"
 #include "app/data/StageData.h"
 #include "app/data/TeamStages.h"
 #include "app/network/EventDispatcher.h"
@@ -72,6 +73,9 @@ TeamInfoLayer::TeamInfoLayer(std::string_view stageId, bool isPoint)
     for (const char* node : {"serverRankItem", "residueLayer"}) setShown(node, true);
     for (const char* node : {"residueCount", "buyItem"}) setShown(node, false);
     onTap("serverRankItem", &TeamInfoLayer::serverRankItemHandler, 0.3);
+    observe(NOTI_LEAGUE, [this] {
+        if (!guildData->hasGuild()) stepBack();
+    });
     observe(NOTI_RAID, [this] { dateUpdate(); });
     observe(NOTI_RAID_BATTLE_TIME, [this] { displayTeamStageStatus(); });
 }
