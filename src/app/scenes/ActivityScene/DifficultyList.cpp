@@ -70,5 +70,6 @@ void showDifficulties(Node* place, std::vector<Difficulty> difficulties, std::fu
             fill(*cell, index + 1, difficulties[static_cast<std::size_t>(index)], choose);
         },
         TableView::Direction::Horizontal);
-    if (outOfView > 0) list->setOffset(-cellSize.width * static_cast<float>(outOfView), scrollSeconds);
+    if (outOfView > 0)
+        list->setOffset(std::max(unused, -cellSize.width * static_cast<float>(outOfView)), scrollSeconds);
 }
