@@ -23,21 +23,24 @@ struct ShopLook {
     const char *keeper, *ground, *title, *shade, *card;
     // The question before a paid refresh, what is said to those who cannot pay it, and the guide to it.
     const char *refreshTip, *cannotRefresh, *guide;
+    // Of the hour at which people trade here.
+    Color light = {};
 };
 
 namespace {
 
+constexpr Color night{104, 112, 170}, evening{255, 200, 168};
 constexpr ShopLook looks[] = {
     {"A", "shop_head.png", "window.png", "shop_title_bg_1.png", "shop_shader.png", "shop_product_bg.png",
      "shop.shopARefreshTip", nullptr, "guide.tip32"},
     {"B", "shop_head_2.png", "shop_2_bg.png", "shop_2_title_bg.png", "shop_shader_2.png", "shop_product_bg_2.png",
      "shop.shopBRefreshTip", nullptr, "guide.tip35"},
     {"C", "shop_head_3.png", "shop_bg_3.png", "crusade_title_bg.png", "shop_shader_3.png", "crusade_cell_bg.png",
-     "shop.shopCRefreshTip", nullptr, "guide.tip34"},
+     "shop.shopCRefreshTip", nullptr, "guide.tip34", night},
     {"P", "shop_head_arena.png", "shop_bg_2.png", "shop_title_bg_2.png", "shop_shader_arena.png",
      "shop_product_bg_2.png", "shop.shopPRefreshTip", "arena.shopCannotRefresh", "guide.tip33"},
     {"T", "shop_head_tb.png", "crusade_shop_bg.png", "crusade_title_bg.png", "shop_shader_crusade.png",
-     "crusade_cell_bg.png", "shop.shopTRefreshTip", "crusade.shopCannotRefresh", "guide.tip36"},
+     "crusade_cell_bg.png", "shop.shopTRefreshTip", "crusade.shopCannotRefresh", "guide.tip36", evening},
     {"diamondLuck", "shop_head_4.png", "window.png", "shop_title_bg_purple.png", "shop_shader.png",
      "shop_product_bg.png", "guide.tip32", "lucky.diamondLuckCannotRefresh", "guide.tip32"},
     {"goldLuck", "shop_head_5.png", "window.png", "shop_title_bg_purple.png", "shop_shader.png", "shop_product_bg.png",
@@ -97,6 +100,7 @@ ShopLayer::ShopLayer(std::string_view shopType)
 }
 
 void ShopLayer::dress() {
+    setColor("market", look_.light);
     setImage("head", look_.keeper);
     setImage("shopBg", look_.ground);
     setImage("tittleBg", look_.title);
