@@ -13,7 +13,9 @@
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/FightScene/RaidResultLayer.h"
+#include "app/scenes/FightScene/views/Actor.h"
 #include "app/scenes/FightScene/views/HeroPanel.h"
+#include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "tests/screens/TownTest.h"
 
@@ -50,10 +52,17 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     TownDriver play;
     fightStage(play, "Axe,TB,Coco,AM,CM Brigand:10/Slinger:10/Brigand:10,Slinger:10");
     battleEngine.auto_combat = true;
+    globle->battleSpeed = 2;
     ASSERT_TRUE(play.waitUntil([] { return battleEngine.stage_ended; }, 90));
     play.tap("pauseBtn");
     ASSERT_TRUE(play.waitFor("stageDoneItem", 90));
     EXPECT_FALSE(play.isShown("resumeItem")) << "what has ended is not paused";
+    play.seconds(1);
+    std::vector<double> row;
+    for (const ed::Unit* unit : battleEngine.unit_list)
+        if (unit->isAlive()) row.push_back(std::round(static_cast<ed::Actor*>(unit->actor)->ground().x));
+    std::ranges::sort(row);
+    EXPECT_EQ(row, (std::vector<double>{245, 385, 525, 665, 805})) << "the victors stand in the middle of the stage";
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
     closeLevelUp(play);

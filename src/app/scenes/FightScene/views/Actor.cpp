@@ -201,10 +201,11 @@ void Actor::cheer() {
 void Actor::takeABow(Point place, double seconds) {
     const Point way = place - ground_;
     letGo({way.x < 0 ? -1.0 : 1.0, 1});
-    velocity_ = way * (1 / seconds);
     next_.clear();
     play("Move", true);
-    run(sequence(delay(seconds), call([this] {
+    // In the time of the curtain, whatever the speed of the fight was.
+    run(sequence(progress(seconds, [this, from = ground_, way](double part) { ground_ = from + way * part; }),
+                 call([this] {
                      letGo({});
                      play("Cheer", true);
                  })));
