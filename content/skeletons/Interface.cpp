@@ -391,7 +391,7 @@ Skeleton bubbles() {
 Skeleton lightning() {
     Effect e("eff_ui_lightning");
     std::vector<Point> line;
-    for (int i = 0; i <= 12; ++i) line.push_back({-16.0 * i, i % 2 ? -7.0 : 7.0});
+    for (int i = 0; i <= 9; ++i) line.push_back({-16.0 * i, i % 2 ? -7.0 : 7.0});
     const int stroke = e.flat(strand(line, 7, 2), energyYellow);
     const int heart = e.flat(strand(line, 3, 1), bone, {0, 0}, 0, stroke);
     e.act("Start", 0.8, true);
