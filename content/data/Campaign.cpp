@@ -113,7 +113,6 @@ private:
         enemies.bossFactor *= eliteFactor;
 
         Value row = stageAt(position);
-        row.set("name", game_.say("{stage} (Elite)", {{"stage", row["name"].text()}}));
         row.set("desp", game_.say("The same place on a worse day. The soul stones are worth it."));
         rows_.setEnemies(row, enemies);
         StageRows::setCost(row, 2, 10);

@@ -16,7 +16,7 @@ constexpr float margin = 10, side = 16;
 AttrDespNode::AttrDespNode(const Value& attrs, const Value& enhanceAttrs, float width, float maxHeight,
                            const Colors& colors) {
     const auto lines = std::make_shared<Node>();
-    const float fullHeight = addLines(*lines, attrs, enhanceAttrs, colors);
+    const float fullHeight = addLines(*lines, attrs, enhanceAttrs, width - 2 * side, colors);
     const float height = std::min(fullHeight, maxHeight);
     setContentSize({width, height});
 
@@ -42,22 +42,26 @@ AttrDespNode::AttrDespNode(const Value& attrs, const Value& enhanceAttrs, float 
     list->reload();
 }
 
-float AttrDespNode::addLines(Node& container, const Value& attrs, const Value& enhanceAttrs, const Colors& colors) {
+float AttrDespNode::addLines(Node& container, const Value& attrs, const Value& enhanceAttrs, float width,
+                             const Colors& colors) {
     float y = -margin;
     attrs.eachEntry([&](std::string_view key, const Value& value) {
-        float x = side, height = 0;
+        Node* line = container.add<Node>();
+        line->setPosition(side, y);
+        float x = 0, height = 0;
         const auto addPart = [&](const std::string& text, Color color) {
-            Label* label = container.add<Label>(text, bodyText());
+            Label* label = line->add<Label>(text, bodyText());
             label->setColor(color);
             label->setAnchor({0, 1});
-            label->setPosition(x, y);
+            label->setPosition(x, 0);
             x += label->contentSize().width;
             height = std::max(height, label->contentSize().height);
         };
         addPart(LocalizedString("public." + std::string(key)) + ": ", colors.attKeyColor);
         addPart(formatAttribute(key, value.number()), colors.attValueColor);
         if (const Value bonus = enhanceAttrs[key]; !bonus.isAbsent())
-            addPart("+" + bonus.text(), colors.extraValueColor);
+            addPart(" +" + bonus.text(), colors.extraValueColor);
+        line->setScale(std::min(1.0f, width / x));
         y -= height;
     });
     return margin - y;

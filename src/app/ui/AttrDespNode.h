@@ -16,7 +16,7 @@ public:
     void removeBg();
 
 private:
-    float addLines(Node& container, const Value& attrs, const Value& enhanceAttrs, const Colors& colors);
+    float addLines(Node& container, const Value& attrs, const Value& enhanceAttrs, float width, const Colors& colors);
 
     Weak<Node> cellBg_;
 };

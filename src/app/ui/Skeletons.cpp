@@ -52,7 +52,8 @@ Armature* playOnce(Node& parent, std::string_view name, std::string_view movemen
 Armature* shineOnce(Node& parent, std::string_view name, Vec2 place) {
     Armature* light = playOnce(parent, name, "Start", place);
     light->setSpeed(24.0f / 60);
-    light->setScale(retina);
+    // As large as elsewhere, also on panels that are scaled as a whole.
+    light->setScale(retina / (parent.toWorld({1, 0}).x - parent.toWorld({0, 0}).x));
     return light;
 }
 

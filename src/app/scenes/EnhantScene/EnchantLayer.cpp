@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int slots = 6, columns = 6;
-constexpr Size cellSize{98, 102};
+constexpr Size cellSize{94, 102};
 constexpr int dimmed = 100, bright = 255;
 constexpr double tipSeconds = 2, secondsUp = 0.5, secondsDown = 0.2;
 constexpr Color tooMuch{255, 110, 90};
@@ -176,12 +176,8 @@ void EnchantLayer::showEquipEnchantInfo() {
 
     const Node* place = owner.node("attrText");
     const EnchantedAttributes attributes = getEnchantedAttributes(piece_->id, level);
-    if (attributes_) attributes_->remove();
-    const auto box = std::make_shared<AttrDespNode>(attributes.own, attributes.extra, place->contentSize().width,
-                                                    place->contentSize().height, AttrDespNode::Colors());
-    box->setPosition(place->position());
-    box->setScale(retina);
-    attributes_ = place->parent()->addChild(box);
+    put("attrText", std::make_shared<AttrDespNode>(attributes.own, attributes.extra, place->contentSize().width,
+                                                   place->contentSize().height, AttrDespNode::Colors()));
 
     materials_ = getEnchantItems();
     if (list_)

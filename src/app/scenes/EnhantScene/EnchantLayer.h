@@ -65,6 +65,5 @@ private:
 
     std::vector<ItemView> materials_;
     TableView* list_ = nullptr;
-    Weak<Node> attributes_;
     RunningAction tipGoes_;
 };

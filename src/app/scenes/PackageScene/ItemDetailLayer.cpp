@@ -1,20 +1,16 @@
 #include "app/scenes/PackageScene/ItemDetailLayer.h"
 
-#include <algorithm>
-
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/StageData.h"
 #include "app/scenes/StageScene/StageSources.h"
 #include "app/ui/Lists.h"
-#include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 
 namespace {
 
-constexpr float width = 630, lineHeight = 100, titleHeight = 30, gap = 30;
-constexpr Color eliteColor{216, 84, 46};
+constexpr float width = 630, lineHeight = 100, titleHeight = 30, gap = 30, nameSize = 20;
 
 }  // namespace
 
@@ -30,26 +26,24 @@ ItemDetailLayer::ItemDetailLayer(std::string_view itemId) : Window("ItemDetailLa
 }
 
 void ItemDetailLayer::addCrafted(std::string_view itemId) {
-    std::vector<std::function<Entry()>> entries;
+    std::vector<FillCell> entries;
     for (const Value& id : getDetailSynConfig(itemId).rows())
-        entries.emplace_back([id = id.text()] { return Entry{createItemIcon(id), getItemName(id)}; });
-    if (entries.empty()) return;
-    addTitle("itemdetail.craftable");
-    addEntries(std::move(entries));
+        entries.emplace_back([id = id.text()](Panel& cell) {
+            cell.put("icon", createItemIcon(id));
+            cell.setText("name", getItemName(id));
+        });
+    addEntries("itemdetail.craftable", std::move(entries));
 }
 
 void ItemDetailLayer::addWearers(std::string_view itemId) {
-    std::vector<std::function<Entry()>> entries;
+    std::vector<FillCell> entries;
     for (const auto& [heroId, ranks] : getDetailWearableConfig(itemId).entries())
         for (const Value& rank : ranks.rows())
-            entries.emplace_back([heroId = heroId, rank = static_cast<int>(rank.integer())] {
-                const HeroRankLook look = getHeroRankLevelWithColor(rank);
-                return Entry{createHeroIconNoStar(heroId, rank), getHeroNameById(heroId),
-                             look.step > 0 ? "+" + std::to_string(look.step) : "", look.color.value_or(Color())};
+            entries.emplace_back([heroId = heroId, rank = rank.whole()](Panel& cell) {
+                cell.put("icon", createHeroIconNoStar(heroId, rank));
+                cell.put("heroName", createHeroName(heroId, rank, nameSize))->setAnchor({0, 0.5f});
             });
-    if (entries.empty()) return;
-    addTitle("itemdetail.wearableHeros");
-    addEntries(std::move(entries));
+    addEntries("itemdetail.wearableHeros", std::move(entries));
 }
 
 void ItemDetailLayer::addAccess(std::string_view itemId) {
@@ -58,16 +52,16 @@ void ItemDetailLayer::addAccess(std::string_view itemId) {
         addTitle("itemdetail.access");
         return addText(access.text);
     }
-    std::vector<std::function<Entry()>> entries;
+    std::vector<FillCell> entries;
     for (const Value& id : access.stages)
-        entries.emplace_back([id = id.text()] {
+        entries.emplace_back([id = id.text()](Panel& cell) {
             const Value stage = getStageConfByStageId(id);
-            return Entry{std::make_shared<Sprite>("key_stages/" + stage["stageIcon"].text("stage-1") + ".png"),
-                         stage["name"].text(), isEliteStage(id) ? LocalizedString("stage.elite") : "", eliteColor, id};
+            cell.put("icon", std::make_shared<Sprite>("key_stages/" + stage["stageIcon"].text("stage-1") + ".png"));
+            cell.setShown("eliteLayer", isEliteStage(id));
+            cell.setText(isEliteStage(id) ? "eliteName" : "name", stage["name"].text());
+            cell.onTap([id] { openStageSource(id); });
         });
-    if (entries.empty()) return;
-    addTitle("itemdetail.access");
-    addEntries(std::move(entries));
+    addEntries("itemdetail.access", std::move(entries));
 }
 
 void ItemDetailLayer::addTitle(const char* text) {
@@ -89,18 +83,15 @@ void ItemDetailLayer::addText(const std::string& text) {
                      }});
 }
 
-void ItemDetailLayer::addEntries(std::vector<std::function<Entry()>> entries) {
+void ItemDetailLayer::addEntries(const char* title, std::vector<FillCell> entries) {
+    if (entries.empty()) return;
+    addTitle(title);
     const Size half{width / 2, lineHeight};
     const auto count = static_cast<int>(entries.size());
     addGrid(rows_, width, half, count, [half, entries = std::move(entries)](int index, Node& place) {
-        const Entry entry = entries[static_cast<std::size_t>(index)]();
         Panel* cell = place.add<Panel>("ItemDetailCell");
-        cell->put("icon", entry.icon);
-        cell->setText("name", entry.name);
-        cell->setText("mark", entry.mark);
-        cell->setColor("mark", entry.markColor);
+        entries[static_cast<std::size_t>(index)](*cell);
         cell->setAnchor({0.5f, 0.5f});
         cell->setPosition(half.width / 2, half.height / 2);
-        if (!entry.stageId.empty()) cell->onTap([id = entry.stageId] { openStageSource(id); });
     });
 }

@@ -16,21 +16,13 @@ public:
     void guideCloseSelf(std::function<void()> done) override { pointAtClose(std::move(done)); }
 
 private:
-    struct Entry {
-        Icon icon;
-        std::string name;
-        // A short word beside the name.
-        std::string mark;
-        Color markColor;
-        // Empty for entries that lead nowhere.
-        std::string stageId;
-    };
+    using FillCell = std::function<void(Panel& cell)>;
 
     void addCrafted(std::string_view itemId);
     void addWearers(std::string_view itemId);
     void addAccess(std::string_view itemId);
     void addTitle(const char* text);
-    void addEntries(std::vector<std::function<Entry()>> entries);
+    void addEntries(const char* title, std::vector<FillCell> entries);
     void addText(const std::string& text);
 
     std::vector<ListRow> rows_;
