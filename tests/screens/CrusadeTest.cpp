@@ -75,12 +75,16 @@ TEST(Crusade, TheMapOpensWhereThePlayerStands) {
     tap(play, "crusadeItem");
     ASSERT_TRUE(play.waitUntil([] { return crusadeData->getStagesInView() == 3; }));
     tap(play, "backItem");
-    play.change(
-        [](Documents& documents) { documents.open("crusade", formatNumber(playerData->getId())).set("stage", 8); });
+    play.change([](Documents& documents) {
+        Value way = documents.open("crusade", formatNumber(playerData->getId()));
+        way.set("stage", 8);
+        way["stages"]["8"].set("status", CrusadeData::Beaten);
+    });
     tap(play, "crusadeItem");
     ASSERT_TRUE(play.waitUntil([] { return crusadeData->getCurrentStage() == 8; }));
     play.seconds(0.5);
     const Rect stage = play.find("clickStage8")->worldBox();
     EXPECT_GE(stage.x, 0);
     EXPECT_LE(stage.x + stage.width, 480);
+    EXPECT_EQ(dynamic_cast<Sprite*>(play.find("fogBg"))->image(), "crusade_fog_3_new.png") << "up to the ninth stage";
 }

@@ -149,6 +149,7 @@ void ChatLayer::showInput() {
 
 void ChatLayer::showMessages() {
     const Value& messages = (*chatData.*tabs[static_cast<std::size_t>(channel_)].messages)();
+    setShown("silence", messages.empty());
     showRows(owner.node("tableViewRect"), messageRows(messages, *this));
 }
 

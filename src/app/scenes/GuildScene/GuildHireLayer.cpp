@@ -119,6 +119,7 @@ void GuildHireLayer::callBack(int slot) {
 
 void GuildHireLayer::showAll() {
     const std::vector<Value> heroes = guildData->getAllEmployIncludeSelfData();
+    setShown("nobodyForHire", heroes.empty());
     showCells(
         owner.node("allTableViewRect"), "AllHireTableViewCell", [heroes] { return static_cast<int>(heroes.size()); },
         [this, heroes](int index, Panel& cell) { fillMercenary(heroes[static_cast<std::size_t>(index)], cell); });
