@@ -97,17 +97,16 @@ std::vector<Line> breakLines(const Paragraph& paragraph, float width, Measure me
     return lines;
 }
 
-// As many lines, of about the same length: no word is left alone on the last one.
-std::vector<Line> balance(const Paragraph& paragraph, std::vector<Line> lines, float width, Measure measure) {
-    constexpr int steps = 6;
-    float tooNarrow = 0;
-    for (int step = 0; step < steps; ++step) {
-        const float tried = (tooNarrow + width) / 2;
+// As many lines, but no word is left alone on the last one, and centred lines are of about the same length.
+std::vector<Line> evenOut(const Paragraph& paragraph, std::vector<Line> lines, Measure measure,
+                          const TextStyle& style) {
+    const float width = style.box.width, step = width / 32, loneliest = width / 4;
+    for (float narrower = width - step; style.align == Align::Center || lines.back().width < loneliest;
+         narrower -= step) {
         bool cutWord = false;
-        std::vector<Line> narrower = breakLines(paragraph, tried, measure, cutWord);
-        const bool isAsGood = !cutWord && narrower.size() == lines.size();
-        (isAsGood ? width : tooNarrow) = tried;
-        if (isAsGood) lines = std::move(narrower);
+        std::vector<Line> tried = breakLines(paragraph, narrower, measure, cutWord);
+        if (cutWord || tried.size() != lines.size()) break;
+        lines = std::move(tried);
     }
     return lines;
 }
@@ -118,8 +117,7 @@ std::vector<Line> wrap(Paragraph& paragraph, const TextStyle& style, Measure mea
     if (width <= 0 || whole.width <= width) return {whole};
     if (paragraph.breaks.empty()) findBreaks(paragraph);
     std::vector<Line> lines = breakLines(paragraph, width, measure, cutWord);
-    if (style.align != Align::Center || cutWord) return lines;
-    return balance(paragraph, std::move(lines), width, measure);
+    return cutWord ? lines : evenOut(paragraph, std::move(lines), measure, style);
 }
 
 Measure measureAt(float size, const TextStyle& style) {

@@ -83,11 +83,12 @@ TEST_F(TextTest, WrapsBetweenWordsAndKeepsPunctuationOffLineStarts) {
     EXPECT_GT(cut.lines, 2);
 }
 
-TEST_F(TextTest, CentredLinesAreOfAboutTheSameLength) {
-    const char* text = "英雄剧场英雄剧场英";
+TEST_F(TextTest, NoWordIsLeftAloneAndCentredLinesAreOfAboutTheSameLength) {
     const float room = 8 * textSize("英", {}).width + 1;
-    EXPECT_EQ(lineLengths(layOutText(text, boxed(room, 0, Align::Left))), (std::vector{8, 1}));
-    EXPECT_EQ(lineLengths(layOutText(text, boxed(room))), (std::vector{5, 4}));
+    const TextStyle left = boxed(room, 0, Align::Left), centred = boxed(room);
+    EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄剧场英雄剧", left)), (std::vector{8, 3}));
+    EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄剧场英雄剧", centred)), (std::vector{6, 5}));
+    EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄剧场英", left)), (std::vector{6, 3}));
 }
 
 TEST_F(TextTest, ShrinksUntilItFitsItsBox) {
