@@ -11,7 +11,8 @@ constexpr std::int64_t largestCount = 1'000'000;
 int refusalFor(std::string_view id) {
     if (id == "gold") return notEnoughGold;
     if (id == "diamond") return notEnoughDiamonds;
-    return id == "strength" ? notEnoughStamina : notEnoughItems;
+    if (id == "strength") return notEnoughStamina;
+    return isCurrency(id) ? tooFewCoins : notEnoughItems;
 }
 
 // The table behind a key, made when it is missing.

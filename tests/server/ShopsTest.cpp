@@ -53,6 +53,7 @@ TEST_F(ShopsTest, SellEachThingOnceAndRefillOnTheHour) {
     EXPECT_EQ(bought["shopPVP"]["goods"]["0"]["status"].integer(), 1);
     EXPECT_EQ(ada->code(request::SHOPP_BUY_GOODS, Value::list({0})), goodsBought);
     EXPECT_EQ(ada->code(request::SHOPP_BUY_GOODS, Value::list({99})), unknownThing);
+    EXPECT_EQ(ada->code(request::SHOPPEAK_REFRESH_BY_HANDS), tooFewCoins);
 
     now += 6 * hour - 1;
     EXPECT_EQ(ada->info(request::SHOPP_REFRESH_AUTO)["shopPVP"]["goods"]["0"]["status"].integer(), 1);

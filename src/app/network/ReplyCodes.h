@@ -48,6 +48,7 @@ enum ReplyCode {
     goodsReplaced = 1133,
     unknownInvitation = 1134,
     invitedAlready = 1135,
+    tooFewCoins = 1136,
     messageLength = 1140,
 
     // --- arenas, trials and caves
