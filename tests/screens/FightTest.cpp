@@ -46,6 +46,15 @@ void fightStage(TownDriver& play, const std::string& line, const Value& extra = 
     enterFight(fight);
 }
 
+// From left to right, where the living of one side are seen.
+std::vector<double> rowOf(int camp) {
+    std::vector<double> row;
+    for (const ed::Unit& unit : battleEngine.foreachAliveUnit(camp))
+        if (!unit.is_summoned) row.push_back(std::round(static_cast<ed::Actor*>(unit.actor)->position().x));
+    std::ranges::sort(row);
+    return row;
+}
+
 }  // namespace
 
 TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
@@ -58,11 +67,7 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     ASSERT_TRUE(play.waitFor("stageDoneItem", 90));
     EXPECT_FALSE(play.isShown("resumeItem")) << "what has ended is not paused";
     play.seconds(1);
-    std::vector<double> row;
-    for (const ed::Unit* unit : battleEngine.unit_list)
-        if (unit->isAlive()) row.push_back(std::round(static_cast<ed::Actor*>(unit->actor)->ground().x));
-    std::ranges::sort(row);
-    EXPECT_EQ(row, (std::vector<double>{245, 385, 525, 665, 805})) << "the victors stand in the middle of the stage";
+    EXPECT_EQ(rowOf(ed::emCampPlayer), (std::vector<double>{245, 385, 525, 665, 805}));
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
     closeLevelUp(play);
@@ -186,6 +191,17 @@ TEST(Fight, StandsStillWhilePausedAndCanBeLeft) {
     play.tap("exitItem");
     EXPECT_TRUE(play.isShown("arenaItem"));
     EXPECT_TRUE(http.isIdle()) << "who gives up reports nothing";
+}
+
+TEST(Fight, TheOthersTakeABowAlsoWhenTimeRunsOutUnderAnUltimate) {
+    TownDriver play;
+    fightStage(play, "Coco Golem,Golem");
+    play.seconds(2);
+    battleEngine.freeze();
+    battleEngine.time_limit = 0.1;
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 10));
+    play.seconds(1);
+    EXPECT_EQ(rowOf(ed::emCampEnemy), (std::vector<double>{455, 595}));
 }
 
 TEST(Fight, ARepeatedFightTakesTheScreenOver) {

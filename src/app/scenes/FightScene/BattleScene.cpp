@@ -94,6 +94,8 @@ void BattleScene::onExit() {
 void BattleScene::curtainCall(Camp camp) {
     constexpr float nearer = 1.25f, rise = 52;
     constexpr double seconds = 0.7, betweenFigures = 140;
+    // Time may have run out while an ultimate held the field.
+    while (engine.freeze_level > 0) engine.unfreeze();
     // A raid may end well although nobody came back.
     if (engine.foreachAliveUnit(camp).size() == 0) camp = camp == emCampPlayer ? emCampEnemy : emCampPlayer;
     std::vector<Actor*> cast;
