@@ -125,7 +125,7 @@ void takeFromFund(Call& call) {
     const Event event = heldEvent(call, fundKey);
     const std::string level = std::to_string(call.count(0));
     const Value row = call.tables.row("growthFund_reward", level), progress = progressIn(call, event);
-    require(progress["bought"].present(), unknownThing);
+    require(progress["bought"].present(), nothingToClaim);
     require(call.player.level() >= call.count(0), levelTooLow);
     require(!progress["claimed"].has(level), goodsBought);
     inside(progress, "claimed").set(level, 1);

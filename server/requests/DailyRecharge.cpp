@@ -37,7 +37,7 @@ void claim(Call& call) {
     const std::string row = std::to_string(call.count(1));
     Value progress = progressIn(call, event);
     require(event.awardRow(row).present(), badParameters);
-    require(progress["bought"][row].integer() >= event.awardRow(row)["diamond"].integer(), unknownThing);
+    require(progress["bought"][row].integer() >= event.awardRow(row)["diamond"].integer(), nothingToClaim);
     if (!progress.has("claimed")) progress.set("claimed", Value::table());
     require(!progress["claimed"].has(row), goodsBought);
     progress["claimed"].set(row, 1);

@@ -157,7 +157,7 @@ bool canTakePrize(const Call& call, const Event& event) {
 
 Value takePrize(Call& call, const Event& event) {
     require(!hasTakenPrize(call, event), goodsBought);
-    require(canTakePrize(call, event), unknownThing);
+    require(canTakePrize(call, event), nothingToClaim);
     inside(openRecord(call.game, event), "taken").set(call.player.id(), 1);
     return awardAll(call, prizeAt(event, standingIn(call, event).place));
 }

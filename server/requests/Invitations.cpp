@@ -130,7 +130,7 @@ void claim(Call& call) {
     const std::string mission = call.text(0);
     const Value reward = missionOf(call, mission)["reward"];
     require(reward.present(), badParameters);
-    require(isFinished(call, mission), unknownThing);
+    require(isFinished(call, mission), nothingToClaim);
     Value claimed = inside(call.player.part("invitation"), "claimed");
     require(!claimed.has(mission), goodsBought);
     claimed.set(mission, 1);

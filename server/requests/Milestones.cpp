@@ -66,7 +66,7 @@ void claim(Call& call) {
     const std::string row = std::to_string(call.count(1));
     Value progress = progressIn(call, event);
     require(event.awardRow(row).present(), badParameters);
-    require(askedBy(kind, row, event) <= kind.reached(call, progress), unknownThing);
+    require(askedBy(kind, row, event) <= kind.reached(call, progress), nothingToClaim);
     if (!progress.has("record")) progress.set("record", Value::table());
     require(!progress["record"].has(row), goodsBought);
     progress["record"].set(row, 1);

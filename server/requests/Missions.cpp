@@ -79,7 +79,7 @@ Value dailyMissions(const Call& call) {
 }
 
 void claimOnceToday(const Call& call, const std::string& reward) {
-    require(!claims(call).has(reward), unknownThing);
+    require(!claims(call).has(reward), nothingToClaim);
     claims(call).set(reward, 1);
 }
 
@@ -91,7 +91,7 @@ void eat(Call& call) {
         claims(call).set(meal, 1);
         return call.gain(row["reward"]);
     }
-    throw Refused{unknownThing};
+    throw Refused{nothingToClaim};
 }
 
 // One claim a day for each VIP level: who rises gets the tickets of the new level too.
@@ -107,13 +107,13 @@ void takeTickets(Call& call) {
 
 void takeCardDiamonds(Call& call) {
     const std::string key = runningCard(call);
-    require(!key.empty(), unknownThing);
+    require(!key.empty(), nothingToClaim);
     Value card = call.player.part("monthCards")[key];
     claimOnceToday(call, "mission_monthcard" + key);
     // A card that begins in the middle of a day ends in one, which is paid already.
     if (const Value last = card["lastTime"])
         require(call.tables.gameDay(last.integer() + secondsADay) != call.tables.gameDay(card["endTime"].integer()),
-                unknownThing);
+                nothingToClaim);
     card.set("lastTime", call.now);
     call.gain("diamond", call.tables.row("cashShop_items", key)["dayAward"].integer());
 }
@@ -124,8 +124,8 @@ void claimDaily(Call& call) {
     if (mission == "mission_sweep") return takeTickets(call);
     if (mission == "mission_monthcard") return takeCardDiamonds(call);
     const Value row = rowOf(call, mission);
-    require(isOffered(call, mission, row), unknownThing);
-    require(counts(call)[mission].integer() >= row["progress"].integer(), unknownThing);
+    require(isOffered(call, mission, row), nothingToClaim);
+    require(counts(call)[mission].integer() >= row["progress"].integer(), nothingToClaim);
     claimOnceToday(call, mission);
     call.gain(row["reward"]);
 }
@@ -164,8 +164,8 @@ Value onceMissions(const Call& call) {
 void claimOnce(Call& call) {
     const std::string mission = call.text(0);
     const Value row = call.tables.row("missionConfig_once", mission);
-    require(!claimedForGood(call).has(mission), unknownThing);
-    require(progressOf(call, row) >= row["progress"]["end"].integer(), unknownThing);
+    require(!claimedForGood(call).has(mission), nothingToClaim);
+    require(progressOf(call, row) >= row["progress"]["end"].integer(), nothingToClaim);
     claimedForGood(call).set(mission, 1);
     call.gain(row["reward"]);
 }

@@ -80,7 +80,7 @@ void tellPurchases(Call& call) {
 }
 
 void takeFirstReward(Call& call) {
-    require(!boughtProducts(call.player).empty() && !hasTakenFirstReward(call), unknownThing);
+    require(!boughtProducts(call.player).empty() && !hasTakenFirstReward(call), nothingToClaim);
     call.player.part("recharge").set("firstReward", call.now);
     for (const Value& award : call.tables.row("cashShop_firstCashAward", "1")["items"].rows())
         call.gain(award["itemId"].text(), award["amount"].integer());

@@ -96,7 +96,7 @@ TEST_F(EventDrawsTest, ARankingPaysOnceItIsOverAndByMailWhoeverStaysAway) {
     };
     const std::vector<Value> list = ranking()["rankList"].rows();
     EXPECT_TRUE(std::ranges::is_sorted(list, {}, shownPlace)) << "players are paid for the place that they see";
-    EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, rankUid), 1112) << "the wheel still turns";
+    EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, rankUid), nothingToClaim) << "the wheel still turns";
 
     goTo(15);
     ada->logInAs("Ada");
@@ -186,7 +186,7 @@ TEST_F(EventDrawsTest, FriendsAcceptACodeOnce) {
     EXPECT_EQ(ada->code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), 1134) << "one's own";
     EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, Value::list({"nobody"})), 1134);
     const Value first = Value::list({"mission_invitedReward_0001"});
-    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_GET_AWARDS, first), 1112);
+    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_GET_AWARDS, first), nothingToClaim);
     bob.info(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code);
     EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), 1135);
 

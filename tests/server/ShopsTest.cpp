@@ -94,14 +94,14 @@ TEST_F(ShopsTest, LevelsBringBundlesThatAreSoldOnce) {
 }
 
 TEST_F(ShopsTest, MissionsCountWhatIsDoneAndPayOnceADay) {
-    EXPECT_EQ(claim("mission_box"), unknownThing);
+    EXPECT_EQ(claim("mission_box"), nothingToClaim);
     const Value drawn = ada->info(request::BOX_BRONZE_TREASURE);
     EXPECT_EQ(drawn["missionDaily"]["mission_box"]["progress"].integer(), 1);
     const Value claimed = ada->info(request::GET_DAILY_AWARD, Value::list({"mission_box"}));
     EXPECT_EQ(claimed["gain"]["expAll"].integer(), 20);
     EXPECT_TRUE(claimed["missionDaily"].isTable());
     EXPECT_FALSE(claimed["missionDaily"].has("mission_box"));
-    EXPECT_EQ(claim("mission_box"), unknownThing);
+    EXPECT_EQ(claim("mission_box"), nothingToClaim);
     EXPECT_FALSE(ada->info(request::PLAYER_SYNC_DATA).has("missionDaily")) << "nothing is new";
     now += day;
     EXPECT_EQ(ada->info(request::PLAYER_SYNC_DATA)["missionDaily"]["mission_box"]["progress"].integer(), 0);
@@ -111,9 +111,9 @@ TEST_F(ShopsTest, MealsAreServedAtMealtimes) {
     const std::int64_t stamina = profile("strength");
     EXPECT_EQ(claim("mission_energy"), success);
     EXPECT_EQ(profile("strength"), stamina + 60);
-    EXPECT_EQ(claim("mission_energy"), unknownThing) << "one lunch";
+    EXPECT_EQ(claim("mission_energy"), nothingToClaim) << "one lunch";
     now += 3 * hour;
-    EXPECT_EQ(claim("mission_energy"), unknownThing) << "too early for supper";
+    EXPECT_EQ(claim("mission_energy"), nothingToClaim) << "too early for supper";
     now += 3 * hour;
     EXPECT_EQ(claim("mission_energy"), success);
 }
@@ -121,33 +121,33 @@ TEST_F(ShopsTest, MealsAreServedAtMealtimes) {
 TEST_F(ShopsTest, OneOffMissionsPayOnce) {
     const Value missions = ada->info(request::PLAYER_FLUSHDATA)["missionOnce"];
     EXPECT_EQ(missions.size(), 3u) << "the next goal of each kind";
-    EXPECT_EQ(ada->code(request::GET_ONCE_AWARD, Value::list({"once_level10"})), unknownThing);
+    EXPECT_EQ(ada->code(request::GET_ONCE_AWARD, Value::list({"once_level10"})), nothingToClaim);
     give(Value::table({{"expAll", 1000}}));
     EXPECT_EQ(ada->code(request::GET_ONCE_AWARD, Value::list({"once_level10"})), success);
-    EXPECT_EQ(ada->code(request::GET_ONCE_AWARD, Value::list({"once_level10"})), unknownThing);
+    EXPECT_EQ(ada->code(request::GET_ONCE_AWARD, Value::list({"once_level10"})), nothingToClaim);
 }
 
 TEST_F(ShopsTest, AMonthCardPaysThirtyTimes) {
-    EXPECT_EQ(claim("mission_monthcard"), unknownThing);
+    EXPECT_EQ(claim("mission_monthcard"), nothingToClaim);
     buyProduct("theatre.card.small");
     const std::int64_t bought = profile("diamond");
     int payments = 0;
     for (int i = 0; i < 40; ++i, now += day) {
         if (claim("mission_monthcard") == success) ++payments;
-        EXPECT_EQ(claim("mission_monthcard"), unknownThing) << "twice on day " << i;
+        EXPECT_EQ(claim("mission_monthcard"), nothingToClaim) << "twice on day " << i;
     }
     EXPECT_EQ(payments, 30);
     EXPECT_EQ(profile("diamond"), bought + 30 * 100);
 }
 
 TEST_F(ShopsTest, TheFirstRechargeIsRewardedOnce) {
-    EXPECT_EQ(ada->code(request::CASHSHOP_GAIN_FIRSTCASHAWARD), unknownThing);
+    EXPECT_EQ(ada->code(request::CASHSHOP_GAIN_FIRSTCASHAWARD), nothingToClaim);
     buyProduct("theatre.diamonds.60");
     EXPECT_EQ(ada->info(request::PLAYER_FLUSHDATA)["cashLogFirst"].text(), "1");
     const Value reward = ada->info(request::CASHSHOP_GAIN_FIRSTCASHAWARD);
     EXPECT_EQ(reward["cashLogFirst"].text(), "2");
     EXPECT_TRUE(reward["gain"]["heros"].has("hero_2202"));
-    EXPECT_EQ(ada->code(request::CASHSHOP_GAIN_FIRSTCASHAWARD), unknownThing);
+    EXPECT_EQ(ada->code(request::CASHSHOP_GAIN_FIRSTCASHAWARD), nothingToClaim);
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ enum ReplyCode {
     unknownInvitation = 1134,
     invitedAlready = 1135,
     tooFewCoins = 1136,
+    nothingToClaim = 1137,
     messageLength = 1140,
 
     // --- arenas, trials and caves
