@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "app/network/ReplyCodes.h"
 #include "server/WallClock.h"
 #include "tests/server/ServerTest.h"
 
@@ -56,7 +57,7 @@ TEST_F(EventDrawsTest, AWheelGivesWhatLiesWhereItStops) {
     EXPECT_EQ(told(request::ACTIVITY_GOLDWHEEL_GETALLAWARDS, "goldWheel", uid)["gain"]["goldLuck"].integer(),
               ten["goldLuck"].integer());
     goTo(15);
-    EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_RUNONE, uid), 1131) << "over since the morning";
+    EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_RUNONE, uid), eventOver) << "over since the morning";
 }
 
 TEST_F(EventDrawsTest, PrizesStayUntilTheyAreRenewed) {
@@ -105,7 +106,7 @@ TEST_F(EventDrawsTest, ARankingPaysOnceItIsOverAndByMailWhoeverStaysAway) {
     EXPECT_EQ(prize["gain"]["gold"].integer(), 500'000) << "the first place";
     EXPECT_EQ(prize["activity"]["goldWheel"]["gainawards"].size(), 3u);
     EXPECT_EQ(prize["activity"]["goldWheelRank"]["awardsPointer"].integer(), 0);
-    EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, rankUid), 1116);
+    EXPECT_EQ(ada->code(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, rankUid), goodsBought);
 
     goTo(17);
     const auto letters = [](const Value& login) {
@@ -130,7 +131,7 @@ TEST_F(EventDrawsTest, TheMountainGivesWhatItPromises) {
         EXPECT_GE(found, std::ceil(dig["min"].number() * cost));
         EXPECT_LE(found, std::ceil(dig["max"].number() * cost));
     }
-    EXPECT_EQ(ada->code(request::ACTIVITY_DIAMONDMON_GET_AWARDS, uid), 1116);
+    EXPECT_EQ(ada->code(request::ACTIVITY_DIAMONDMON_GET_AWARDS, uid), goodsBought);
     EXPECT_GE(told(request::ACTIVITY_DIAMONDMON_REFRESH_LIST, "diamondMountain")["awardsList"].size(), 6u);
 }
 
@@ -145,14 +146,14 @@ TEST_F(EventDrawsTest, EachCardIsDrawnOnce) {
         paid += reply["pay"]["diamond"].integer();
     }
     EXPECT_EQ(paid, 40 + 60 + 80 + 110 + 140) << "the first draw of a day is free";
-    EXPECT_EQ(ada->code(request::ACTIVITY_REVERSALCARD), 1116);
+    EXPECT_EQ(ada->code(request::ACTIVITY_REVERSALCARD), goodsBought);
     const Value anew = ada->info(request::ACTIVITY_REVERSALCARD_REFRESH);
     EXPECT_FALSE(anew.has("pay"));
     EXPECT_EQ(anew["activity"]["reversalCard"]["record"].size(), 0u);
     EXPECT_EQ(ada->info(request::ACTIVITY_REVERSALCARD_REFRESH)["pay"]["diamond"].integer(), 50);
     goTo(24 + 7);
     EXPECT_TRUE(told(request::ACTIVITY_REVERSALCARD_GETMAININFO, "reversalCard").empty());
-    EXPECT_EQ(ada->code(request::ACTIVITY_REVERSALCARD), 1131);
+    EXPECT_EQ(ada->code(request::ACTIVITY_REVERSALCARD), eventOver);
 }
 
 TEST_F(EventDrawsTest, ASaleChangesPricesOnTheShelf) {
@@ -173,7 +174,7 @@ TEST_F(EventDrawsTest, ASaleChangesPricesOnTheShelf) {
     ada->logInAs("Ada");
     shelf();
     now += 1;
-    EXPECT_EQ(ada->code(request::SHOPB_BUY_GOODS, Value::list({0})), 1133);
+    EXPECT_EQ(ada->code(request::SHOPB_BUY_GOODS, Value::list({0})), goodsReplaced);
 }
 
 TEST_F(EventDrawsTest, FriendsAcceptACodeOnce) {
@@ -183,15 +184,15 @@ TEST_F(EventDrawsTest, FriendsAcceptACodeOnce) {
     const Value invitation = told(request::ACTIVITY_INVITECODE_GET_MAININFO, "inviteCode");
     const Value code = Value::list({invitation["config"]["code"]});
     EXPECT_EQ(invitation["config"]["invitedAwards"]["mission_invitedReward_0001"]["progress"].integer(), 0);
-    EXPECT_EQ(ada->code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), 1134) << "one's own";
-    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, Value::list({"nobody"})), 1134);
+    EXPECT_EQ(ada->code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), unknownInvitation) << "one's own";
+    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, Value::list({"nobody"})), unknownInvitation);
     const Value first = Value::list({"mission_invitedReward_0001"});
     EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_GET_AWARDS, first), nothingToClaim);
     bob.info(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code);
-    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), 1135);
+    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), invitedAlready);
 
     EXPECT_EQ(bob.info(request::ACTIVITY_INVITECODE_GET_AWARDS, first)["gain"]["gold"].integer(), 20000);
-    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_GET_AWARDS, first), 1116);
+    EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_GET_AWARDS, first), goodsBought);
     EXPECT_EQ(told(request::ACTIVITY_INVITECODE_GET_INVITERS, "inviteCode")["inviters"].size(), 1u);
 }
 
