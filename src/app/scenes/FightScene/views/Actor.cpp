@@ -178,6 +178,8 @@ void Actor::showTopShader() { puppet_->setShader(shaders_.empty() ? "" : shaders
 void Actor::letGo(Scale scale) {
     isOnItsOwn_ = true;
     velocity_ = {};
+    // No spell holds it any more.
+    puppet_->setSpeed(1);
     scalePuppet(scale);
 }
 
@@ -224,7 +226,6 @@ void Actor::onUnitDeath() {
     next_.clear();
     shaders_.clear();
     puppet_->setShader("fallen");
-    puppet_->setSpeed(1);
     if (unit.isSimulacrum()) return setVisible(false);
     constexpr double fade = 2.5;
     puppet_->run(sequence(delay(unit.action_duration), fadeOut(fade)));
