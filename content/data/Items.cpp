@@ -62,9 +62,12 @@ struct ItemMaker {
                 game.say("{gear} {tier}", {{"gear", game.say(gear[kind]["says"].text())}, {"tier", tier.says}}));
         Value att = Value::table(), gain = Value::table(), listed = Value::list();
         readAmounts(gear[kind]["attributes"].text()).eachEntry([&](std::string_view name, const Value& unit) {
-            const double amount = std::max(1.0, std::round(unit.number() * tier.number));
+            // Healing is a share, told in per cent.
+            const double steps = name == "hlp" ? 100 : 1;
+            const auto rounded = [steps](double amount) { return std::max(1.0, std::round(amount * steps)) / steps; };
+            const double amount = rounded(unit.number() * tier.number);
             att.set(name, amount);
-            gain.set(name, std::max(1.0, std::round(amount * 0.12)));
+            gain.set(name, rounded(amount * 0.12));
             listed.append(name);
         });
         row.set("att", att);

@@ -60,7 +60,7 @@ float AttrDespNode::addLines(Node& container, const Value& attrs, const Value& e
         addPart(LocalizedString("public." + std::string(key)) + ": ", colors.attKeyColor);
         addPart(formatAttribute(key, value.number()), colors.attValueColor);
         if (const Value bonus = enhanceAttrs[key]; !bonus.isAbsent())
-            addPart(" +" + bonus.text(), colors.extraValueColor);
+            addPart(" +" + formatAttribute(key, bonus.number()), colors.extraValueColor);
         line->setScale(std::min(1.0f, width / x));
         y -= height;
     });
