@@ -1,5 +1,6 @@
 #include "app/ui/Skeletons.h"
 
+#include <algorithm>
 #include <string>
 
 #include "app/data/HeroData.h"
@@ -12,6 +13,23 @@ std::shared_ptr<Armature> createSkeletonView(std::string_view heroId) {
     std::shared_ptr<Armature> figure = createUpdateSkeleton(fighter["nickname"].text(), "bones/hero");
     figure->setSkin(fighter["skin"].text());
     return figure;
+}
+
+float scaleToStand(std::string_view heroId) {
+    constexpr double tallest = 150;
+    return static_cast<float>(std::min(1.0, tallest / heroData->getHeroHpBarHeight(heroId)));
+}
+
+Armature* showFigure(Panel& panel, std::string_view place, std::string_view heroId, std::string_view movement) {
+    const std::shared_ptr<Armature> figure = createSkeletonView(heroId);
+    if (!figure) {
+        panel.clear(place);
+        return nullptr;
+    }
+    figure->play(movement);
+    panel.put(place, figure);
+    figure->setScale(figure->scaleX() * scaleToStand(heroId));
+    return figure.get();
 }
 
 std::string_view loadSkeleton(std::string_view name, std::string_view folder) {

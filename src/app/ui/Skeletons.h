@@ -5,11 +5,16 @@
 #include <memory>
 #include <string_view>
 
+#include "app/ui/Panel.h"
 #include "scene/Armature.h"
 #include "scene/Sprite.h"
 
 // The figure of a hero or boss; nothing for an id that has none.
 std::shared_ptr<Armature> createSkeletonView(std::string_view heroId);
+// Places for heroes have a name or stars above them: giants are drawn so much smaller there.
+float scaleToStand(std::string_view heroId);
+// In a place of a panel, with this movement again and again.
+Armature* showFigure(Panel& panel, std::string_view place, std::string_view heroId, std::string_view movement);
 // Loads what stands in a folder of the same name, and gives that name.
 std::string_view loadSkeleton(std::string_view name, std::string_view folder);
 // In the background, for what will soon be shown.

@@ -25,10 +25,9 @@ GetNewHeroLayer::GetNewHeroLayer(NewHero hero) : Window("GetNewHeroLayer"), hero
 void GetNewHeroLayer::reveal() {
     setText("heroName", getHeroNameById(hero_.heroId));
     setShown("heroLayer", true);
-    if (const std::shared_ptr<Armature> figure = createSkeletonView(hero_.heroId)) {
-        figure->play("Move");
+    if (Armature* figure = showFigure(*this, "heroPos", hero_.heroId, "Move")) {
         figure->setOpacity(0);
-        put("heroPos", figure)->run(fadeIn(1));
+        figure->run(fadeIn(1));
     }
     const Icon stars = createStars(getHeroSummonStar(hero_.heroId));
     put("starPos", stars);

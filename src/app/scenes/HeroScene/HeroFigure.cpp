@@ -28,18 +28,11 @@ void HeroFigure::show(bool isAni) {
     board_.setImage("heroType", heroTypeImage(heroId()));
     board_.setText("level", level);
     board_.setText("exp", formatNumber(exp) + "/" + formatNumber(exp + missing));
-    showFigure();
+    figure_ = showFigure(board_, "heroBody", heroId(), "Idle");
     showName();
     showStars();
     showHeroFP();
     showEquips(isAni);
-}
-
-void HeroFigure::showFigure() {
-    const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
-    if (!figure) return board_.clear("heroBody");
-    figure->play("Idle");
-    figure_ = board_.put("heroBody", figure);
 }
 
 void HeroFigure::showName() {

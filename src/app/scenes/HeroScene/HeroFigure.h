@@ -35,7 +35,6 @@ public:
 
 private:
     std::string heroId() const { return hero_()["heroId"].text(); }
-    void showFigure();
 
     Panel& board_;
     const ShownHero hero_;

@@ -94,17 +94,10 @@ void HerobookDetailLayer::updateUI() {
     setImage("heroTypeBg", look.banner);
     setImage("heroType", look.sign);
     setText("heroName", getHeroNameById(heroId()));
-    createHeroSkeletonView();
+    heroView_ = showFigure(*this, "heroPos", heroId(), "Idle");
     if (!isHeroUnseen(heroId())) return;
     markHeroSeen(heroId());
     redPointStatus_ = true;
-}
-
-void HerobookDetailLayer::createHeroSkeletonView() {
-    const std::shared_ptr<Armature> figure = createSkeletonView(heroId());
-    if (!figure) return clear("heroPos");
-    figure->play("Idle");
-    heroView_ = put("heroPos", figure);
 }
 
 // --- the tabs

@@ -23,7 +23,6 @@ private:
     const std::string& heroId() const { return herolist_[currentIndex_]; }
     void turnPage(int step);
     void updateUI();
-    void createHeroSkeletonView();
 
     void showTab();
     void createPrefileContent();

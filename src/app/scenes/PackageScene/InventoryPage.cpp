@@ -59,6 +59,7 @@ void InventoryPage::loadItems() {
                                   [&](const InventoryTab& each) { return owner.node(each.button) == selected; });
     items_ = (*itemData.*tab->items)();
     setShown("emptyTip", items_.empty());
+    setShown("talk", !items_.empty());
 }
 
 void InventoryPage::refreshItems() {

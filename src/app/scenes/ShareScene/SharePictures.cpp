@@ -18,7 +18,9 @@ std::shared_ptr<Armature> caught(std::shared_ptr<Armature> view, std::string_vie
     return view;
 }
 std::shared_ptr<Armature> figure(std::string_view id, std::string_view movement) {
-    return caught(createSkeletonView(id), movement);
+    std::shared_ptr<Armature> view = caught(createSkeletonView(id), movement);
+    if (view) view->setScale(scaleToStand(id));
+    return view;
 }
 std::shared_ptr<Armature> effect(std::string_view name) { return caught(createUpdateSkeleton(name), "Start"); }
 
