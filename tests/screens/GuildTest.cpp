@@ -75,6 +75,21 @@ TEST(Guild, IsJoinedFromTheTownAndLeftByTheOwnCard) {
     EXPECT_FALSE(guildData->hasGuild()) << "not for two days after leaving";
 }
 
+TEST(Guild, LetsThePlayerInWhoWaitsAtItsDoor) {
+    TownDriver play({}, settled());
+    play.seconds(0.5);
+    tap(play, "guildItem");
+    tap(play, "findGuildItem");
+    play.type("inputBg", "10004");
+    tap(play, "findItem");
+    tap(play, "joinItem");
+    EXPECT_TRUE(play.reads(LocalizedString("guild.applyWait")));
+    play.secondsAhead += 60;
+    ASSERT_TRUE(play.waitFor("guildMemberLabel", 41));
+    EXPECT_EQ(play.read("guildIDLabel"), "10004");
+    EXPECT_FALSE(play.isShown("findGuildItem"));
+}
+
 TEST(Guild, IsFoundedLedAndDissolved) {
     TownDriver play({}, settled());
     play.seconds(0.5);

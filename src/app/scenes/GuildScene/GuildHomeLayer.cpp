@@ -13,6 +13,7 @@
 #include "app/ui/Lists.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
 
@@ -31,6 +32,12 @@ GuildHomeLayer::GuildHomeLayer(Value guilds, bool showGuide) : Window("GuildHome
     tabs_.emplace(
         tabs, TabLook{"guild_tab_button.png", "guild_tab_button_selected.png", pale, chosen},
         [this](Button*) { showPage(); }, tabs.front());
+    // An application may be granted while the player waits here. What he has just asked for answers for itself.
+    observe(NOTI_MEMBER, [this] {
+        after(0, [this] {
+            if (guildData->hasGuild()) enterGuild();
+        });
+    });
     if (showGuide) after(0.1, [] { GuideHelper::introduce("guide.tip42"); });
 }
 

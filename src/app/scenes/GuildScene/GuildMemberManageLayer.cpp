@@ -24,6 +24,7 @@ GuildMemberManageLayer::GuildMemberManageLayer()
 void GuildMemberManageLayer::choose(Tab tab) {
     tab_ = tab;
     refresh();
+    list_->setOffset(list_->startOffset());
 }
 
 // Has no list of its own yet.
