@@ -131,6 +131,7 @@ TEST(Guild, WhoIsSentAwayIsBackInTheTown) {
     for (const char* door : {"guildItem", "manageItem", "managerItem", "heroName"}) tap(play, door);
     play.change([](Documents& documents) { documents.open("card", formatNumber(playerData->getId())).erase("guild"); });
     play.seconds(0.5);
-    for (const char* gone : {"removedItem", "challengeItem", "manageLabel", "guildIDLabel"}) EXPECT_FALSE(play.isShown(gone)) << gone;
+    for (const char* gone : {"removedItem", "challengeItem", "manageLabel", "guildIDLabel"})
+        EXPECT_FALSE(play.isShown(gone)) << gone;
     EXPECT_TRUE(play.isShown("arenaItem"));
 }
