@@ -130,6 +130,8 @@ private:
         Value row = stageAt(position);
         row.set("name", game_.say("Stray Costume"));
         row.set("desp", game_.say("It walks on its own. Somebody should catch it once."));
+        // Its place has no sign of its own.
+        row.erase("stageIcon");
         row.set("gold", 3000 * number_);
         rows_.setEnemies(row, {.level = levelAt(position),
                                .mobs = mobs_,
