@@ -44,6 +44,8 @@ void combine(Call& call) {
     if (id.starts_with("soul_")) return summon(call, id);
     const Value whole = call.tables.item(id)["Synthesis"];
     require(whole.present(), unknownThing);
+    // Players may ask for none of it.
+    require(!call.parameter(1).sameId(0), noMaterial);
     make(call, whole.text(), call.count(1));
 }
 

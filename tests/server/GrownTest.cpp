@@ -43,6 +43,7 @@ TEST_F(GrownTest, craftingUsesUpTheRecipe) {
     EXPECT_EQ(toJson(made["gain"]), R"({"items":{"equip_2003":1}})");
     EXPECT_EQ(refusal(request::COMBINE_ITEM, Value::list({"equip_2003"})), 1101);
 
+    EXPECT_EQ(refusal(request::COMBINE_SHARD, Value::list({"scroll_shard_4001", 0})), 1105);
     const Value scrolls = ask(request::COMBINE_SHARD, Value::list({"scroll_shard_4001", 2}));
     EXPECT_EQ(scrolls["pay"]["items"]["scroll_shard_4001"].integer(), 10);
     EXPECT_EQ(scrolls["gain"]["items"]["scroll_4001"].integer(), 2);

@@ -68,6 +68,7 @@ void ItemData::fromDic(const Value& reply) {
 }
 
 void ItemData::apply(const Value& items, Change change) {
+    if (change == Change::Set && items.isTable()) trace("the bag as the server counts it");
     bool hasSouls = false;
     items.eachEntry([&](std::string_view id, const Value& amount) {
         const std::optional<ItemKind> kind = itemKind(id);

@@ -145,6 +145,7 @@ void HeroSkillLayer::showPoints() {
     auto* caption = owner.get<Label>("skillPointDesp");
     auto* points = owner.get<Label>("skillPoint");
     const auto seconds = static_cast<std::int64_t>(std::max(0.0, playerData->getNextSpRecoverTime()));
+    setShown("tittle", !isOpenYet);
     caption->setVisible(isOpenYet && (left > 0 || left >= most));
     points->setVisible(isOpenYet);
     setShown("buyItem", isOpenYet && left == 0 && left < most);
