@@ -30,9 +30,13 @@ void HeroSelectGuide::chooseHero(int step) {
         return check();
     }
     // The panel stays where it is while the finger moves on.
-    const float moved = static_cast<float>(index) * 126;
+    const auto xOf = [this](const Value& hero) {
+        const Weak<HeroSprite> icon = picker_.icons_[hero["heroId"].text()];
+        return icon ? icon->worldBox().x : 0;
+    };
+    const float moved = xOf(heros[index]) - xOf(heros[0]);
     pointAtHero(heros[index], next,
-                {.swallowTouches = true, .ani = index == 0, .offset = {(200 - moved) * retina, -80 * retina}});
+                {.swallowTouches = true, .ani = index == 0, .offset = {200 * retina - moved, -80 * retina}});
 }
 
 void HeroSelectGuide::addNewHero() {
