@@ -19,7 +19,7 @@ constexpr int hpBarLayer = 999;
 
 }  // namespace
 
-Actor::Actor(Unit& unit) : unit(unit), ground_(unit.position) {
+Actor::Actor(Unit& unit) : unit(unit) {
     skin_ = getHeroConfById(unit.info.uid)["skin"].text();
     usePuppet();
     if (unit.isBoss()) addEffect("eff_buff_boss", UnderUnits, true, {});
@@ -28,8 +28,7 @@ Actor::Actor(Unit& unit) : unit(unit), ground_(unit.position) {
     const double top = heroData->getHeroHpBarHeight(unit.info.uid) * (isRaised ? unit.getUnitScale() : 1);
     hpBar_ = addChild(std::make_shared<HpBar>(unit, HpBar::Small), hpBarLayer);
     hpBar_->setPosition(0, static_cast<float>(top));
-    follow();
-    place();
+    moveToUnit();
 }
 
 Vec2 Actor::overHead() const { return position() + hpBar_->position(); }
@@ -46,10 +45,10 @@ int Actor::queuePopup(int tick) {
 void Actor::update(double dt) {
     puppet_->setColor(unit.frozen_actor ? darkened : Color{});
     if (unit.frozen_actor || !isVisible()) return;
-    if (!isOnItsOwn_ && tick_ != unit.engine.ticks)
-        follow();
-    else
+    if (isOnItsOwn_)
         ground_ = ground_ + velocity_ * dt;
+    else
+        follow();
     puppet_->step(dt);
     stepEffects(dt);
     fly(dt);
@@ -57,11 +56,19 @@ void Actor::update(double dt) {
     hpBar_->update(dt);
 }
 
+// On the way of the unit's last step, so that the figure neither runs ahead of it nor jerks back.
 void Actor::follow() {
+    const Engine& engine = unit.engine;
+    if (tick_ != engine.ticks) takeStep();
+    ground_ = before_ + (now_ - before_) * (engine.sinceStep() / tick_interval);
+}
+
+void Actor::takeStep() {
     tick_ = unit.engine.ticks;
-    // A blow lights a figure up although its unit still stands in the frozen field.
-    velocity_ = unit.frozen_model ? Point{} : unit.velocity * unit.speeder;
-    ground_ = unit.position + velocity_ * unit.engine.sinceStep();
+    constexpr double leap = 30;
+    const Point expected = now_ + unit.velocity * (unit.speeder * tick_interval);
+    before_ = distanceSQ(unit.position, expected) > leap * leap ? unit.position : now_;
+    now_ = unit.position;
     puppet_->setSpeed(unit.buff_effects.has(ControlEffect::frozen) ? 0 : static_cast<float>(unit.speeder));
     scalePuppet(unit.getRuntimeScale());
 }
@@ -72,7 +79,9 @@ void Actor::scalePuppet(Scale scale) {
 }
 
 void Actor::moveToUnit() {
-    follow();
+    now_ = unit.position;
+    takeStep();
+    ground_ = now_;
     place();
 }
 
