@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr Size heroCell{126, 122}, hireCell{189, 196};
+constexpr Size heroCell{126, 122}, hireCell{186, 196};
 constexpr float tipHeight = 44;
 constexpr float heroScale = 1.35f;
 constexpr Color withCombination{90, 240, 250}, tooExpensive{255, 90, 70};

@@ -53,7 +53,7 @@ void HeroSprite::cover(Node& mark) {
 void HeroSprite::addUnableTag() {
     cover(*this);
     TextStyle style = bodyText(16);
-    style.box = {side + 20, side};
+    style.box = {side - 6, side};
     style.shrinks = true;
     Label* text = addChild(std::make_shared<Label>(LocalizedString("hire.unableHire"), style), marks);
     text->setColor(unable);
