@@ -207,7 +207,10 @@ Icon createHeroName(std::string_view heroId, int rankLevel, float size, bool isL
         width += part->contentSize().width;
     };
     addPart(getHeroNameById(heroId), isLight ? buttonText(size) : titleText(size), isLight ? Color() : ink);
-    if (rank.step > 0) addPart(" +" + std::to_string(rank.step), buttonText(size), rank.color.value_or(Color()));
+    TextStyle step = buttonText(size);
+    // The pale colours of ranks need it on parchment.
+    if (!isLight) step.outlineColor = ink;
+    if (rank.step > 0) addPart(" +" + std::to_string(rank.step), step, rank.color.value_or(Color()));
     line->setContentSize({width, 0});
     line->setAnchor({0.5f, 0.5f});
     return line;
@@ -267,6 +270,7 @@ Icon wornIcon(const Slot& slot, float starScale, bool bar) {
     RichText* stars = icon->add<RichText>(RichText::Column);
     stars->createWithData(std::vector<RichElement>(static_cast<std::size_t>(level), star));
     stars->setPosition(icon->contentSize().width * 0.8f, 20);
+    stars->setScale(std::min(1.0f, (icon->contentSize().height - 6) / stars->getSize().height));
     return icon;
 }
 
