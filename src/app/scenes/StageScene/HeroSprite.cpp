@@ -74,7 +74,6 @@ void HeroSprite::showCondition(const HeroSelectLimits::Condition& condition) {
 void HeroSprite::addBar(const char* picture, double part, float row) {
     constexpr float scale = 0.6f;
     Sprite* bed = add<Sprite>("hp_gray.png");
-    bed->setColor({0, 0, 0});
     bed->setScale(scale);
     const float width = bed->contentSize().width * scale, height = bed->contentSize().height * scale;
     bed->setPosition(side / 2, side - row * height);
