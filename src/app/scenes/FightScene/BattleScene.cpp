@@ -92,7 +92,7 @@ void BattleScene::onExit() {
 }
 
 void BattleScene::curtainCall(Camp camp) {
-    constexpr float nearer = 1.25f, rise = 52;
+    constexpr float nearest = 1.25f, leastNear = 1.08f, rise = 52, roomForHeads = 205;
     constexpr double seconds = 0.7, betweenFigures = 140;
     // Time may have run out while an ultimate held the field.
     while (engine.freeze_level > 0) engine.unfreeze();
@@ -105,8 +105,12 @@ void BattleScene::curtainCall(Camp camp) {
         unit.is_summoned || unit.camp != camp ? actor->hideCorpse() : cast.push_back(actor);
     }
     std::ranges::sort(cast, {}, [](const Actor* actor) { return actor->ground().x; });
-    double x = (engine.stage_rect.maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
+    // A boss may have narrowed the field.
+    double x = (StageRect().maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
+    float nearer = nearest;
     for (Actor* actor : cast) {
+        const float height = actor->overHead().y - actor->position().y;
+        nearer = std::clamp(roomForHeads / height, leastNear, nearer);
         actor->takeABow({x, 0}, seconds);
         x += betweenFigures;
     }
