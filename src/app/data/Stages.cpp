@@ -69,7 +69,7 @@ std::string getStagePageName(int chapter) {
     return getChapterConf(chapter)["pageNO"].text() + "  " + getChapterName(chapter);
 }
 
-std::string getStagePicture(std::string_view stageId) {
+std::string getStageIcon(std::string_view stageId) {
     return "key_stages/" + getStageConfByStageId(getCampaignTwin(stageId))["stageIcon"].text("stage-66") + ".png";
 }
 

@@ -34,7 +34,7 @@ Value getChapterConf(int chapter);
 std::string getChapterName(int chapter);
 std::string getStagePageName(int chapter);
 // What marks the stage on the map; elite and raid stages have the campaign's.
-std::string getStagePicture(std::string_view stageId);
+std::string getStageIcon(std::string_view stageId);
 // Waves count from 1.
 std::string getStageBattleBg(std::string_view stageId, int wave);
 // Under these the player's last line-ups are kept.

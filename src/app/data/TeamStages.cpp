@@ -108,12 +108,13 @@ bool TeamStages::isTeamStagePassed(int chapter, std::string_view stageId) const 
 }
 
 std::string TeamStages::getQuickVictoryText(int chapter) const {
-    const Value info = getTeamChapterInfo(chapter), fastkill = teamChapter(chapter)["fastkill"];
+    const Value info = getTeamChapterInfo(chapter);
     if (!info) return {};
-    const std::int64_t days = fastkill["day"].integer(), start = info["startTime"].integer();
+    const auto [days, award] = getTeamFastkillConfig(chapter);
+    const std::int64_t start = info["startTime"].integer();
     if (hasPassedTeamChapter(chapter)) {
         const bool isQuick = DateUtil::secondGetdhms(info["endTime"].integer() - start).days <= days;
-        return isQuick ? LocalizedString("team.bonus.extraBonus", days, fastkill["award"]) : "";
+        return isQuick ? LocalizedString("team.bonus.extraBonus", days, award) : "";
     }
     const std::int64_t hoursLeft = 24 * days - (globle->loginTime - start) / 3600;
     return hoursLeft > 0 ? LocalizedString("team.bonus.extraDesp", hoursLeft / 24, hoursLeft % 24) : "";
@@ -249,6 +250,11 @@ double TeamStages::getTeamChapterMaxPlayerDamage(const Value& players) {
 int getTeamChapterNum() { return static_cast<int>(config("raid_page").size()); }
 
 int getTeamDailyTimes(int chapter) { return teamChapter(chapter)["dailytime"].whole(); }
+
+Fastkill getTeamFastkillConfig(int chapter) {
+    const Value fastkill = teamChapter(chapter)["fastkill"];
+    return {fastkill["day"].integer(), fastkill["award"].number()};
+}
 
 double getResetAcPoint(int chapter) { return teamChapter(chapter)["refresh"].number(); }
 

@@ -84,6 +84,12 @@ extern Module<TeamStages> teamStages;
 // Chapters count from 7.
 int getTeamChapterNum();
 int getTeamDailyTimes(int chapter);
+// Whole days from the chapter's start, and what a victory within them brings.
+struct Fastkill {
+    std::int64_t day = 0;
+    double award = 0;
+};
+Fastkill getTeamFastkillConfig(int chapter);
 // What it costs the guild to open the chapter, and to begin it anew.
 double getResetAcPoint(int chapter);
 // Item ids in the order in which they are shown.

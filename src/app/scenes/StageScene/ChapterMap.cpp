@@ -59,7 +59,7 @@ ChapterMap::Spot ChapterMap::spot(const std::string& stageId) {
     auto* icon = owner.get<Sprite>(place);
     if (icon) {
         icon->setName(stageId);
-        if (!isOnceStage(stageId)) icon->setImage(getStagePicture(stageId));
+        if (!isOnceStage(stageId)) icon->setImage(getStageIcon(stageId));
         markIf(*icon, stageId);
     }
     return {icon, owner.node(place + "StarBg")};

@@ -30,7 +30,7 @@ StageEliteInfoLayer::StageEliteInfoLayer(std::string_view stageId)
 void StageEliteInfoLayer::displayStageFrame() {
     setShown("stageFrame", true);
     setShown("stageNormalFrame", false);
-    setImage("eliteSign", getStagePicture(stageId));
+    setImage("eliteSign", getStageIcon(stageId));
 }
 
 int StageEliteInfoLayer::getSweepableTimes() const { return std::max(0, daily_ - record()["times"].whole()); }

@@ -19,7 +19,7 @@ StageNormalInfoLayer::StageNormalInfoLayer(std::string_view stageId, bool isPoin
     : CampaignInfoLayer(stageId, STAGE_TYPE_NORMAL, isPoint) {}
 
 void StageNormalInfoLayer::displayStageFrame() {
-    setImage("stageSign", getStagePicture(stageId));
+    setImage("stageSign", getStageIcon(stageId));
     setShown("stageSign", true);
 }
 
