@@ -7,6 +7,7 @@
 #include "app/data/StageNpc.h"
 #include "app/data/TeamStages.h"
 #include "app/util/Common.h"
+#include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
@@ -178,6 +179,23 @@ TEST_F(StageDataTest, WoundsOfTheRaidStay) {
     EXPECT_EQ(teamStages->getTeamUnlockChapterIndex(), 7);
     hear(R"({"leagueStage": {"isHave": 1}})");
     EXPECT_FALSE(teamStages->isTeamStageOpen());
+}
+
+TEST_F(StageDataTest, AQuickVictoryIsCountedInWholeDays) {
+    constexpr int start = 1000000, hour = 3600;
+    const auto seen = [](const std::string& fields) {
+        hear(R"({"leagueStage": {"stage_07": {"startTime": 1000000, )" + fields + "}}}");
+        return teamStages->getQuickVictoryText(7);
+    };
+    EXPECT_EQ(teamStages->getQuickVictoryText(7), "") << "a closed chapter";
+    for (const auto& [hours, left] : {std::pair(0, "3 d 0 h"), {29, "1 d 19 h"}, {71, "0 d 1 h"}, {72, ""}}) {
+        globle->loginTime = start + hours * hour;
+        const std::string text = seen(R"("stageFlag": 1)");
+        EXPECT_EQ(text.empty(), std::string(left).empty()) << hours;
+        EXPECT_NE(text.find(left), text.npos) << text;
+    }
+    for (const auto& [hours, isQuick] : {std::pair(95, true), {96, false}})
+        EXPECT_EQ(!seen(R"("stageFlag": 2, "endTime": )" + std::to_string(start + hours * hour)).empty(), isQuick);
 }
 
 TEST_F(StageDataTest, AFightLockRunsOut) {
