@@ -38,6 +38,20 @@ void stepViews(std::vector<View*>& views, double dt) {
     });
 }
 
+// Who is left of this side, from left to right; the others leave the stage.
+std::vector<Actor*> chooseCast(const Engine& engine, Camp camp) {
+    // A raid may end well although nobody came back.
+    if (engine.foreachAliveUnit(camp).size() == 0) camp = camp == emCampPlayer ? emCampEnemy : emCampPlayer;
+    std::vector<Actor*> cast;
+    for (const Unit& unit : engine.foreachAliveUnit(emCampBoth)) {
+        auto* actor = static_cast<Actor*>(unit.actor);
+        if (!actor) continue;
+        unit.is_summoned || unit.camp != camp ? actor->hideCorpse() : cast.push_back(actor);
+    }
+    std::ranges::sort(cast, {}, [](const Actor* actor) { return actor->ground().x; });
+    return cast;
+}
+
 }  // namespace
 
 int Pace::nextFrame(double speed) {
@@ -96,15 +110,7 @@ void BattleScene::curtainCall(Camp camp) {
     constexpr double seconds = 0.7, betweenFigures = 140;
     // Time may have run out while an ultimate held the field.
     while (engine.freeze_level > 0) engine.unfreeze();
-    // A raid may end well although nobody came back.
-    if (engine.foreachAliveUnit(camp).size() == 0) camp = camp == emCampPlayer ? emCampEnemy : emCampPlayer;
-    std::vector<Actor*> cast;
-    for (const Unit& unit : engine.foreachAliveUnit(emCampBoth)) {
-        auto* actor = static_cast<Actor*>(unit.actor);
-        if (!actor) continue;
-        unit.is_summoned || unit.camp != camp ? actor->hideCorpse() : cast.push_back(actor);
-    }
-    std::ranges::sort(cast, {}, [](const Actor* actor) { return actor->ground().x; });
+    const std::vector<Actor*> cast = chooseCast(engine, camp);
     // A boss may have narrowed the field.
     double x = (StageRect().maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
     float nearer = nearest;

@@ -145,8 +145,8 @@ void Actor::setImageSuffix(std::string_view suffix) {
 int Actor::addEffect(std::string_view name, int layer, bool loop, Point offset) {
     EffectView* effect = puppet_->addChild(std::make_shared<EffectView>(name, loop), layer);
     effect->setPosition(static_cast<float>(offset.x), static_cast<float>(offset.y));
-    // Some figures are drawn smaller than their skeletons, but nothing that happens to them is.
-    effect->setScale(static_cast<float>(std::max(1.0, 1 / unit.getRuntimeScale().y)));
+    // Nothing that happens to a small figure is small.
+    effect->setScale(static_cast<float>(1 / looking(1).y));
     effects_[nextEffect_] = effect;
     return nextEffect_++;
 }
@@ -184,6 +184,13 @@ void Actor::showTopShader() { puppet_->setShader(shaders_.empty() ? "" : shaders
 
 // ---- After the fight ----
 
+// To the right (1) or to the left (-1). Some figures are drawn smaller than their skeletons, and never mirrored.
+Scale Actor::looking(double side) const {
+    const Scale now = unit.getRuntimeScale();
+    const double size = std::min(1.0, now.y);
+    return {now.x * unit.direction > 0 ? side * size : size, size};
+}
+
 void Actor::letGo(Scale scale) {
     isOnItsOwn_ = true;
     velocity_ = {};
@@ -205,25 +212,25 @@ void Actor::waitAfterBattle() {
 }
 
 void Actor::cheer() {
-    letGo({});
+    letGo(looking(1));
     goOnWith("Cheer");
 }
 
 void Actor::takeABow(Point place, double seconds) {
     const Point way = place - ground_;
-    letGo({way.x < 0 ? -1.0 : 1.0, 1});
+    letGo(looking(way.x < 0 ? -1 : 1));
     next_.clear();
     play("Move", true);
     // In the time of the curtain, whatever the speed of the fight was.
     run(sequence(progress(seconds, [this, from = ground_, way](double part) { ground_ = from + way * part; }),
                  call([this] {
-                     letGo({});
+                     letGo(looking(1));
                      play("Cheer", true);
                  })));
 }
 
 void Actor::gotoNextBattle() {
-    letGo({});
+    letGo(looking(1));
     velocity_ = {unit.walk_speed * next_battle_walk_speeder, 0};
     puppet_->setSpeed(static_cast<float>(std::sqrt(next_battle_walk_speeder)));
     next_.clear();

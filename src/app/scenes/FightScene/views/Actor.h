@@ -56,6 +56,7 @@ private:
     void play(std::string_view movement, bool loops);
     // When the present movement is through.
     void goOnWith(std::string_view movement);
+    Scale looking(double side) const;
     // No longer moved by the unit.
     void letGo(Scale scale);
     void showTopShader();
