@@ -195,6 +195,8 @@ void addItemSources(Game& game) {
         found->second.push_back(value);
     };
     game.table("stageConfig_stage").eachEntry([&](std::string_view stage, const Value& row) {
+        // Won once, it is no place to look for more.
+        if (stage.starts_with("stageND_")) return;
         row["lootDisplay"].eachItem([&](const Value& id) { note(stages, id.text(), stage); });
     });
     for (const char* table : tables) {

@@ -66,7 +66,8 @@ void ItemDetailLayer::addAccess(std::string_view itemId) {
 
 void ItemDetailLayer::addTitle(const char* text) {
     rows_.push_back({titleHeight, [text](Node& row) {
-                         const Vec2 middle{width / 2, titleHeight / 2};
+                         // Nearer to what follows.
+                         const Vec2 middle{width / 2, 0};
                          row.add<Sprite>("hero_select_limit_title.png")->setPosition(middle);
                          row.add<Label>(LocalizedString(text), buttonText(25))->setPosition(middle);
                      }});
