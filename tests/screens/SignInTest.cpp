@@ -13,19 +13,11 @@ void takeGift(Driver& play) {
     play.seconds(4);  // the gift flies to where it belongs
 }
 
-// Since the first of the month without a sign-in. Until five in the morning it is still the day before.
-void comeOnDay(Driver& play, int day) {
-    while (DateUtil::dateOf(DateUtil::gameDay(globle->loginTime)).day != day) {
-        play.secondsAhead += DateUtil::secondsADay;
-        logIn([&] { play.frames(1); });
-    }
-}
-
 }  // namespace
 
 TEST(SignIn, TodaysGiftIsTakenAndMissedDaysAreMadeUpFor) {
-    TownDriver play({}, {.profile = parseJson(R"({"diamond": 25})")});
-    comeOnDay(play, 3);
+    // The third of January, without a sign-in so far.
+    TownDriver play({.dayOfRound = 18}, {.profile = parseJson(R"({"diamond": 25})")});
     ASSERT_TRUE(play.isShown("signInRedPoint"));
     play.tap("dailyRewardItem");
     ASSERT_TRUE(play.waitFor("gift1"));
