@@ -341,3 +341,17 @@ TEST(Treasury, Gallery) {
         gallery.save("vip-publisher");
     }
 }
+
+TEST(Shops, WhatIsNotForSaleByItselfIsShownWithoutAPrice) {
+    TownDriver play({}, {.items = parseJson(R"({"stuff_005": 3})")});
+    openWindow<AdventureItemConfirmLayer>("stuff_005");
+    EXPECT_EQ(play.read("ownedNum"), "3");
+    EXPECT_EQ(play.read("craftLabel"), "OK");
+    EXPECT_FALSE(play.isShown("costLayer"));
+    if (const char* folder = std::getenv("GALLERY")) {
+        play.seconds(0.5);
+        play.savePicture(std::string(folder) + "/item.png");
+    }
+    play.tap("buyItem");
+    EXPECT_TRUE(play.waitUntilGone("buyItem"));
+}

@@ -296,4 +296,10 @@ void ConfigureStorage::cacheCoreDic(const Value& dic) {
 
 Value config(std::string_view table) { return configureStorage.isLoaded() ? (*configureStorage)[table] : Value(); }
 
+std::vector<std::string> configTexts(std::string_view table) {
+    std::vector<std::string> texts;
+    for (const Value& row : config(table).rows()) texts.push_back(row["desp"].text());
+    return texts;
+}
+
 const ed::FightTables& fightTables() { return *configureStorage->fights(); }

@@ -3,7 +3,9 @@
 // and the client only reads. Readers get the stored tables themselves.
 
 #include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "app/battle/Levels.h"
 #include "core/Module.h"
@@ -40,5 +42,7 @@ extern Module<ConfigureStorage> configureStorage;
 
 // `config("vip_config")`: a table by name, absent while nothing is loaded.
 Value config(std::string_view table);
+// Of a table of rules for players, in order.
+std::vector<std::string> configTexts(std::string_view table);
 // Fights and fighters by the rules of the loaded configuration.
 const ed::FightTables& fightTables();

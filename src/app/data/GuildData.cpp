@@ -226,11 +226,7 @@ std::size_t getCharActerLength() { return static_cast<std::size_t>(config("guild
 
 Value getGulidIconConf() { return config("guild_icon"); }
 
-std::vector<std::string> getGuildEmployRuleConf() {
-    std::vector<std::string> texts;
-    for (const Value& row : config("guild_employRule").rows()) texts.push_back(row["desp"].text());
-    return texts;
-}
+std::vector<std::string> getGuildEmployRuleConf() { return configTexts("guild_employRule"); }
 
 WorshipOption getWorshipAwardInfo(int option) {
     const Value row = config("guild_worship")[std::to_string(option)];

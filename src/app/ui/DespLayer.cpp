@@ -22,6 +22,13 @@ DespLayer::DespLayer(std::string_view tittle, const std::function<void(Column& p
     showColumn(place, page);
 }
 
+void explainRules(std::vector<std::string> texts) {
+    if (texts.empty()) return;
+    const std::string title = texts.front();
+    texts.erase(texts.begin());
+    openWindow<DespLayer>(title, texts);
+}
+
 ShowDespLayer::ShowDespLayer(std::string_view text) {
     constexpr float padding = 20, widest = 320;
     // Shows itself to touches without taking them from the icon below.

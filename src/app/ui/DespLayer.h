@@ -14,6 +14,9 @@ protected:
     DespLayer(std::string_view tittle, const std::function<void(Column& page)>& fill);
 };
 
+// The first text is the title; nothing opens without texts.
+void explainRules(std::vector<std::string> texts);
+
 // As large as its bubble; the creator places it and removes it on release.
 class ShowDespLayer : public Node {
 public:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/scenes/ActScene/ActivityPage.h"
+#include "app/ui/DespLayer.h"
 
 // Bought once; from then on each level of the team pays diamonds back.
 class ActivityGrowthFundLayer : public ActivityPage {
@@ -17,4 +18,10 @@ private:
 
     bool isBought() const { return state()["buyStatus"].number() == 1; }
     bool isClaimed(int level) const { return state()["getStatus"][std::to_string(level)].number() == 1; }
+};
+
+// The rules of the fund. Nothing opens it.
+class ActFundDespLayer : public DespLayer {
+public:
+    ActFundDespLayer();
 };

@@ -208,12 +208,7 @@ void CrusadeLayer::showAward(const Value& award) {
 
 // --- the buttons below
 
-void CrusadeLayer::ruleItemHandler() {
-    std::vector<std::string> texts;
-    for (const Value& row : config("expedition_rule").rows()) texts.push_back(row["desp"].text());
-    if (texts.empty()) return;
-    openWindow<DespLayer>(texts.front(), std::vector(texts.begin() + 1, texts.end()));
-}
+void CrusadeLayer::ruleItemHandler() { explainRules(configTexts("expedition_rule")); }
 
 void CrusadeLayer::againStartItemHandler() {
     if (crusadeData->getResetTimes().sameId(0)) return (void)co::showTipText(LocalizedString("crusade.cannotReset"));

@@ -39,20 +39,13 @@ std::string stayOf(const Value& slot) {
     return minutes > 0 ? LocalizedString("timer.tips.3", minutes) : LocalizedString("guild.smallSec");
 }
 
-void explainRules() {
-    std::vector<std::string> rules = getGuildEmployRuleConf();
-    if (rules.empty()) return;
-    const std::string title = rules.front();
-    rules.erase(rules.begin());
-    openWindow<DespLayer>(title, rules);
-}
-
 }  // namespace
 
 GuildHireLayer::GuildHireLayer() : Window("GuildHireLayer", Entrance::IsThere) {
     onTap("selfHireItem", [this] { choose(false); });
     onTap("allHireItem", [this] { choose(true); });
-    onTap("despItem", explainRules, 0.3);
+    onTap(
+        "despItem", [] { explainRules(getGuildEmployRuleConf()); }, 0.3);
     onTap("sendItem", &GuildHireLayer::sendItemHandler, 0.3);
     refresh();
 }

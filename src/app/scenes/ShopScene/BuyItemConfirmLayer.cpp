@@ -17,10 +17,11 @@
 namespace {
 
 // Equipment is described by what it gives, each in a line; its story follows where no discount is to be told.
-std::string despOf(const Value& goods) {
-    const std::string id = goods["items"].text();
-    const std::string story = isItemEquip(id) && !goods.has("discount") ? getItemConfById(id)["desp"].text() : "";
-    return getItemDesp(id) + story;
+void showItem(Panel& panel, std::string_view id, bool hasStory) {
+    panel.put("itemIcon", createItemIcon(id));
+    panel.setText("itemName", getItemName(id));
+    panel.setText("ownedNum", getItemNum(id));
+    panel.setText("desp", getItemDesp(id) + (hasStory && isItemEquip(id) ? getItemConfById(id)["desp"].text() : ""));
 }
 
 }  // namespace
@@ -36,12 +37,8 @@ std::optional<Value> wheelParameter(std::string_view currency) {
 
 BuyItemConfirmLayer::BuyItemConfirmLayer(const Value& goods, int slot, HttpAction buyAction)
     : Window("BuyItemConfirmLayer"), goods_(goods), slot_(slot), buyAction_(buyAction) {
-    const std::string id = goods["items"].text();
-    put("itemIcon", createItemIcon(id));
-    setText("itemName", getItemName(id));
-    setText("ownedNum", getItemNum(id));
+    showItem(*this, goods["items"].text(), !goods.has("discount"));
     setText("itemNum", goods["amount"].text());
-    setText("desp", despOf(goods));
     showOldPrice(*this, std::ceil(goods["price"].number()));
     setShown("originalLayer", discountOf(goods) != noDiscount);
     if (const Currency* currency = findCurrency(currencyOf(goods)))
@@ -79,4 +76,12 @@ void BuyItemConfirmLayer::buyItemHandler() {
     Value parameters = Value::list({slot_});
     wheel->eachItem([&](const Value& uid) { parameters.append(uid); });
     dispatcher.doAction(buyAction_, parameters, BUY_GOODS_SUCCESS, BUY_GOODS_REFUSED);
+}
+
+AdventureItemConfirmLayer::AdventureItemConfirmLayer(std::string_view itemId) : Window("BuyItemConfirmLayer") {
+    showItem(*this, itemId, true);
+    for (const char* ofSale : {"ribbon", "amountLayer", "originalLayer", "costLayer"}) setShown(ofSale, false);
+    setText("craftLabel", LocalizedString("shop.ok"));
+    closeOnTapOutside();
+    onTap("buyItem", [this] { close(); });
 }

@@ -32,3 +32,9 @@ private:
     const int slot_;
     const HttpAction buyAction_;
 };
+
+// The same window for something that is not for sale by itself. Nothing opens it.
+class AdventureItemConfirmLayer : public Window {
+public:
+    explicit AdventureItemConfirmLayer(std::string_view itemId);
+};
