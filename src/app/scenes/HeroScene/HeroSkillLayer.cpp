@@ -122,7 +122,6 @@ void HeroSkillLayer::fill(int slot, Panel& cell) {
         cell.setText("cost", cost);
         if (playerData->getGold() < batch_.cost + cost) cell.setColor("cost", tooDear);
         cell.owner.get<Button>("skillUpItem")->setEnabled(canUpgrade(slot));
-        if (!canUpgrade(slot)) cell.setColor("skillUpItem", greyed);
         cell.onTap("skillUpItem", [this, slot] { upgrade(slot); });
     }
     Node* background = cell.owner.node("cellBg");
