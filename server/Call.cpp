@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "app/data/Currency.h"
 namespace {
 
 constexpr std::int64_t largestCount = 1'000'000;

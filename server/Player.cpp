@@ -1,6 +1,7 @@
 #include "server/Player.h"
 
 #include "app/battle/FightTables.h"
+#include "app/data/Currency.h"
 #include "server/WallClock.h"
 
 Value Player::part(std::string_view name) const {

@@ -1,7 +1,6 @@
 #include "server/Tables.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/battle/FightTables.h"
 #include "server/Refused.h"
@@ -53,13 +52,6 @@ std::string Tables::equip(std::string_view heroId, std::int64_t rank, std::int64
     const Value pieces = row("heroRank_equip", heroId)["rank" + std::to_string(rank)];
     require(slot >= 0 && slot < static_cast<std::int64_t>(pieces.size()), unknownThing);
     return pieces.at(static_cast<std::size_t>(slot)).text();
-}
-
-bool isCurrency(std::string_view id) {
-    static constexpr std::array<std::string_view, 12> currencies{"gold",     "diamond",  "strength", "skillPoint",
-                                                                 "expAll",   "vipScore", "goldTOR",  "goldPVP",
-                                                                 "goldRaid", "goldPeak", "goldLuck", "diamondLuck"};
-    return std::find(currencies.begin(), currencies.end(), id) != currencies.end();
 }
 
 std::string soulOf(std::string_view heroId) { return "soul" + std::string(heroId.substr(4)); }

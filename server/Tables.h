@@ -48,6 +48,4 @@ private:
     std::vector<double> vipScores_;
 };
 
-// Amounts that stand in the player's profile; everything else that can be owned is an item or a hero.
-bool isCurrency(std::string_view id);
 std::string soulOf(std::string_view heroId);

@@ -74,7 +74,9 @@ private:
 
     Value stageAt(int position) const {
         const std::string ground = "bbg_" + chapter_["ground"].text();
-        const Value text = words_[stageId("stageN_", number_, position)];
+        const std::string id = stageId("stageN_", number_, position);
+        if (!words_.has(id)) throw std::runtime_error("stages.txt has no " + id);
+        const Value text = words_[id];
         return Value::table({{"pageID", chapterId(number_)},
                              {"name", game_.say(text["name"].text())},
                              {"desp", game_.say(text["desp"].text())},
@@ -186,6 +188,9 @@ void addCampaign(Game& game) {
     const Value end = Value::table({{"level", 50}, {"strength", chapters.back()["strength"]}});
     for (std::size_t i = 0; i < chapters.size(); ++i)
         ChapterMaker(game, chapters[i], i + 1 < chapters.size() ? chapters[i + 1] : end).add();
+    for (const Value& stage : game.rows("stages.txt"))
+        if (const std::string id = stage["stage"].text(); !game.table("stageConfig_stage").has(id))
+            throw std::runtime_error("stages.txt: no chapter has a place for " + id);
     for (const Value& talk : game.rows("talks.txt")) addTalk(game, talk);
     game.table("stageConfig_talkRate").set("1", Value::table({{"talkRate", 0.2}}));
     for (int bought = 1; bought <= 10; ++bought) {

@@ -9,6 +9,8 @@
 #include "app/battle/AnimTimings.h"
 #include "app/battle/Rows.h"
 #include "app/battle/Scripts.h"
+#include "app/data/Currency.h"
+#include "app/data/ShopKinds.h"
 #include "core/Log.h"
 
 namespace {
@@ -93,6 +95,13 @@ constexpr std::array references{
     Reference{"skillConfignew_skill/*/cast/type", "castType"},
 };
 
+constexpr std::array ownReferences{
+    Reference{"goods/#", "shop"},
+    Reference{"goods/*/*/item", "reward"},
+    Reference{"goods/*/*/currency", "currency"},
+    Reference{"codes/*/#", "reward"},
+};
+
 // A row in the first table needs one of the same key in the second.
 constexpr std::array<std::pair<std::string_view, std::string_view>, 7> companions{{
     {"heroConfig_hero", "heroRank_equip"},
@@ -113,8 +122,6 @@ constexpr std::array<std::pair<std::string_view, std::string_view>, 3> limits{{
 
 constexpr std::array items{"item_equip", "item_scroll", "item_equip_shard", "item_scroll_shard", "item_item",
                            "item_soul",  "bag"};
-constexpr std::array currencies{"gold",    "diamond",  "strength", "expAll",   "vipScore",   "goldTOR",
-                                "goldPVP", "goldRaid", "goldPeak", "goldLuck", "diamondLuck"};
 
 struct Checker {
     explicit Checker(const Value& tables) : tables(tables) {
@@ -144,8 +151,11 @@ struct Checker {
         keysOf("castType", {"heroAtlas_skillDesp"});
         for (const char* table : items) keysOf("item", {table});
         known["reward"] = known["item"];
-        known["reward"].insert(currencies.begin(), currencies.end());
+        known["reward"].insert(std::begin(currencyIds), std::end(currencyIds));
         keysOf("reward", {"heroConfig_hero"});
+        known["shop"] = {"adventure"};
+        for (const ShopKind& kind : shopKinds) known["shop"].emplace(kind.type);
+        known["currency"].insert(std::begin(goodsCurrencies), std::end(goodsCurrencies));
     }
 
     void expectKnown(const std::string& id, std::string_view kind, const std::string& where) {
@@ -301,9 +311,10 @@ struct Checker {
 
 }  // namespace
 
-std::vector<std::string> findFaults(const Value& tables) {
+std::vector<std::string> findFaults(const Value& tables, const Value& ownTables) {
     Checker checker(tables);
     for (const Reference& reference : references) checker.follow(tables, reference.path, reference.kind, "");
+    for (const Reference& reference : ownReferences) checker.follow(ownTables, reference.path, reference.kind, "");
     checker.checkCompanions();
     checker.checkLimits();
     checker.checkRecipes();

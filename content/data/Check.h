@@ -7,4 +7,5 @@
 
 #include "core/Value.h"
 
-std::vector<std::string> findFaults(const Value& tables);
+// `ownTables` are those of the server alone.
+std::vector<std::string> findFaults(const Value& tables, const Value& ownTables);

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "app/battle/Attributes.h"
 #include "content/common/Columns.h"
@@ -269,8 +270,10 @@ void addFighters(Game& game) {
     FighterMaker maker(game);
     std::map<std::string, std::vector<Value>> strengths;
     for (const Value& boss : game.rows("bosses.txt")) strengths[boss["boss"].text()].push_back(boss);
+    std::set<std::string> ids;
     for (const Value& fighter : game.fighters) {
         const std::string id = fighter["id"].text();
+        if (!id.empty() && !ids.insert(id).second) throw std::runtime_error("heroes.txt: two fighters are " + id);
         if (id.starts_with("hero_")) maker.addHero(fighter);
         if (id.starts_with("boss_")) maker.addRaidBoss(fighter, strengths.at(id).front());
         if (id.starts_with("poolBoss_")) maker.addPoolBoss(fighter, strengths.at(id));

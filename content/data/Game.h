@@ -58,10 +58,8 @@ void addHandbook(Game& game);
 // Where items come from and what they are good for; reads the finished tables.
 void addItemSources(Game& game);
 
-// The goods of the shops: they reach the client only as the server lays them out.
-Value makeGoods(const std::string& folder);
-// From a gift code to what it gives.
-Value makeGiftCodes(const std::string& folder);
+// What the server keeps to itself: the "goods" of the shops, which it lays out, and the gift "codes" with what they give.
+Value makeServerTables(const std::string& folder);
 
 // {"names": one for each resident, "guilds": {id: the guild, with the numbers of its `members`}, "lines": what they say
 // to the "world" and in a "guild"}

@@ -149,8 +149,7 @@ void addRewards(Game& game) {
     }
 }
 
-Value makeGoods(const std::string& folder) {
-    const Game game(folder, "en");
+static Value makeGoods(const Game& game) {
     const std::vector<Value> gear = game.rows("gear.txt");
     const std::vector<Tier> tiers = readTiers(game);
     Value shops = Value::table();
@@ -184,9 +183,13 @@ Value makeGoods(const std::string& folder) {
     return shops;
 }
 
-Value makeGiftCodes(const std::string& folder) {
+static Value makeGiftCodes(const Game& game) {
     Value codes = Value::table();
-    for (const Value& row : Game(folder, "en").rows("codes.txt"))
-        codes.set(row["code"].text(), readAmounts(row["gift"].text()));
+    for (const Value& row : game.rows("codes.txt")) codes.set(row["code"].text(), readAmounts(row["gift"].text()));
     return codes;
+}
+
+Value makeServerTables(const std::string& folder) {
+    const Game game(folder, "en");
+    return Value::table({{"goods", makeGoods(game)}, {"codes", makeGiftCodes(game)}});
 }

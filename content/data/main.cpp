@@ -28,9 +28,10 @@ int main(int count, char** arguments) {
     std::filesystem::create_directories(target);
     bool isSound = true;
     try {
+        const Value ownTables = makeServerTables(arguments[1]);
         for (const char* language : {"en", "sc", "tc", "vn"}) {
             const Value tables = makeConfiguration(arguments[1], language);
-            for (const std::string& fault : findFaults(tables)) {
+            for (const std::string& fault : findFaults(tables, ownTables)) {
                 std::cerr << "make_data: " << fault << "\n";
                 isSound = false;
             }
@@ -38,8 +39,7 @@ int main(int count, char** arguments) {
             write(target / (std::string("settings.") + language + ".json"), tables);
             write(target / (std::string("residents.") + language + ".json"), makeResidents(arguments[1], language));
         }
-        write(target / "goods.json", makeGoods(arguments[1]));
-        write(target / "codes.json", makeGiftCodes(arguments[1]));
+        for (const auto& [name, table] : ownTables.entries()) write(target / (name + ".json"), table);
     } catch (const std::exception& fault) {
         std::cerr << "make_data: " << fault.what() << "\n";
         return 1;

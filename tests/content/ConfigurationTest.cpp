@@ -18,7 +18,7 @@ const Value& shipped() {
 }  // namespace
 
 TEST(Configuration, HangsTogether) {
-    const auto faults = findFaults(shipped());
+    const auto faults = findFaults(shipped(), makeServerTables("content/data"));
     EXPECT_TRUE(faults.empty()) << faults.size() << " faults, first: " << faults.front();
 }
 
@@ -73,10 +73,19 @@ TEST(Check, FindsPlantedHoles) {
     for (const Hole& hole : holes) {
         Value tables = shipped().copy();
         hole.plant(tables);
-        const auto faults = findFaults(tables);
+        const auto faults = findFaults(tables, {});
         EXPECT_NE(std::ranges::find(faults, hole.what), faults.end())
             << hole.what << "\nfound: " << (faults.empty() ? "nothing" : faults.front());
     }
+}
+
+TEST(Check, FindsGoodsThatNobodyCanBuy) {
+    const Value good = Value::table({{"item", "stuff_999"}, {"currency", "silver"}});
+    const auto faults = findFaults(shipped(), Value::table({{"goods", Value::table({{"Q", Value::list({good})}})}}));
+    const std::vector<std::string> expected{"goods: there is no shop \"Q\"",
+                                            "goods/Q/item: there is no reward \"stuff_999\"",
+                                            "goods/Q/currency: there is no currency \"silver\""};
+    EXPECT_EQ(faults, expected);
 }
 
 TEST(Configuration, NamesOnlyEffectsOfTheStock) {

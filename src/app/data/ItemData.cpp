@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/Currency.h"
 #include "app/data/HeroData.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
@@ -108,15 +109,7 @@ Value getItemConfById(std::string_view id) {
 }
 
 std::string getItemName(std::string_view id) {
-    static constexpr std::pair<std::string_view, std::string_view> currencies[] = {
-        {"gold", "public.gold"},          {"diamond", "public.diamond"},
-        {"strength", "public.strength"},  {"goldTOR", "public.moneyDragon"},
-        {"goldPVP", "public.moneyArena"}, {"goldRaid", "public.moneyLeague"},
-        {"goldPeak", "public.moneyPeak"}, {"expAll", "public.exp"},
-        {"goldLuck", "public.goldLucky"}, {"diamondLuck", "public.diamondLucky"},
-    };
-    for (const auto& [currency, key] : currencies)
-        if (id == currency) return LocalizedString(key);
+    if (const Currency* currency = findCurrency(id)) return LocalizedString(currency->name);
     return getItemConfById(id)["name"].text(id);
 }
 

@@ -14,7 +14,7 @@ namespace {
 const Currency& currencyOf(std::string_view costType) {
     if (const Currency* currency = findCurrency(costType)) return *currency;
     trace("unknow type", costType);
-    static constexpr Currency unknown{"", "goldicon_small.png", "", "", [] { return 0.0; }};
+    static constexpr Currency unknown{.priceIcon = "goldicon_small.png", .balance = [] { return 0.0; }};
     return unknown;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/data/Currency.h"
 #include "app/data/EquipData.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
@@ -18,20 +19,6 @@ namespace {
 
 constexpr float margin = 16, bottomMargin = 14;
 constexpr Color descriptionColor{168, 226, 230}, extraColor{255, 228, 0};
-
-// Currencies are only named.
-const char* currencyName(std::string_view id) {
-    static constexpr std::pair<std::string_view, const char*> names[] = {
-        {"gold", "signIn.goldDesp"},      {"diamond", "signIn.diamondDesp"},
-        {"strength", "public.strength"},  {"goldTOR", "public.moneyDragon"},
-        {"goldPVP", "public.moneyArena"}, {"goldRaid", "public.moneyLeague"},
-        {"goldPeak", "public.moneyPeak"}, {"expAll", "public.exp"},
-        {"goldLuck", "public.goldLucky"}, {"diamondLuck", "public.diamondLucky"},
-    };
-    const auto found =
-        std::find_if(std::begin(names), std::end(names), [&](const auto& name) { return name.first == id; });
-    return found == std::end(names) ? nullptr : found->second;
-}
 
 std::string nameOf(std::string_view id) {
     const std::string name = getItemName(id);
@@ -92,10 +79,9 @@ StageItemDespLayer::StageItemDespLayer(std::string_view itemId, const ItemTipExt
 }
 
 void StageItemDespLayer::showItem(std::string_view itemId) {
-    const char* currency = currencyName(itemId);
-    const bool isHero = itemId.starts_with("hero_");
+    const bool isHero = itemId.starts_with("hero_"), isCurrency = findCurrency(itemId) != nullptr;
     header.put("icon", createItemIcon(itemId));
-    header.setText("name", currency ? LocalizedString(currency) : nameOf(itemId));
+    header.setText("name", nameOf(itemId));
 
     const std::optional<int> wearLevel = getEquipWearLv(itemId);
     for (const char* node : {"reqLevel", "wearLevel"}) header.setShown(node, wearLevel.has_value());
@@ -103,9 +89,9 @@ void StageItemDespLayer::showItem(std::string_view itemId) {
     const double owned = getItemNum(itemId);
     header.setShown("ownLabel", owned > 0 && !isItemSoul(itemId));
     header.setText("ownLabel", LocalizedString("stage.ownNum", owned));
-    for (const char* node : {"gold", "goldLogo"}) header.setShown(node, !isHero && !currency);
+    for (const char* node : {"gold", "goldLogo"}) header.setShown(node, !isHero && !isCurrency);
     header.setText("gold", getItemPrice(itemId));
-    if (!currency) addText(withLineBreaks(getItemDesp(itemId)), descriptionColor, 0);
+    if (!isCurrency) addText(withLineBreaks(getItemDesp(itemId)), descriptionColor, 0);
 }
 
 StageHeroDespLayer::StageHeroDespLayer(std::string_view heroId, int rankLevel, int starLevel, int level, bool isBoss)

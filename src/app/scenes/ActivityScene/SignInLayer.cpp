@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/data/ItemData.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
@@ -156,7 +157,7 @@ SignInCellDespLayer::SignInCellDespLayer(std::string_view itemId, int number)
     : StageItemDespLayer(
           itemId,
           {.content = {itemId == "diamond"
-                           ? LocalizedString("signIn.dayOfDiamondAward", LocalizedString("signIn.diamondDesp"), number)
+                           ? LocalizedString("signIn.dayOfDiamondAward", getItemName(itemId), number)
                            : LocalizedString("signIn.dayOfAward", number)}},
           itemId == "diamond" ? "SignInCellOnlyDespLayer" : "SignInCellDespLayer") {
     header.setShown("LV1", itemId.starts_with("hero_"));
