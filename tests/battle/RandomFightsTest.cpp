@@ -84,7 +84,7 @@ private:
             case 4:
                 for (const AttributeName& entry : attrib_names) victim.attr.*entry.attribute = number;
                 break;
-            case 5: victim.attr.*attrib_names[pick(27)].attribute = number; break;
+            case 5: victim.attr.*attrib_names[pick(attrib_count)].attribute = number; break;
         }
     }
 

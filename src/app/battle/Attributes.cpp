@@ -17,15 +17,17 @@ constexpr AttributeName names[] = {
     {"map", &Attributes::map}, {"msp", &Attributes::msp},         {"mpm", &Attributes::mpm},
     {"hlp", &Attributes::hlp}, {"hpr", &Attributes::hpr},         {"mpr", &Attributes::mpr},
     {"iad", &Attributes::iad}, {"isd", &Attributes::isd},         {"hri", &Attributes::hri},
+    // Not for the battlefield.
     {"hp", &Attributes::hp},   {"sklv", &Attributes::sklv},
 };
+static_assert(std::size(names) == attrib_count + 2);
 
 // Beyond these a number has no meaning in a fight, and its square must still be one.
 constexpr double largest = 1e12, fastest = 10000;
 
 }  // namespace
 
-const std::span<const AttributeName> attrib_names{names, 27};
+const std::span<const AttributeName, attrib_count> attrib_names{names, attrib_count};
 
 Attribute findAttribute(std::string_view name) {
     for (const AttributeName& entry : names)

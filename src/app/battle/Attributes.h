@@ -53,8 +53,9 @@ struct AttributeName {
     Attribute attribute;
 };
 
-// The 27 attributes of the battlefield, in the order in which buffs add to them.
-extern const std::span<const AttributeName> attrib_names;
+// The attributes of the battlefield, in the order in which buffs add to them.
+inline constexpr std::size_t attrib_count = 27;
+extern const std::span<const AttributeName, attrib_count> attrib_names;
 
 // Also finds "hp" and "sklv"; nothing for any other word.
 Attribute findAttribute(std::string_view name);

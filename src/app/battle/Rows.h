@@ -79,7 +79,7 @@ struct BuffRow {
 
     std::string_view name;
     double time = std::numeric_limits<double>::infinity();
-    FixedVector<Bonus, 27> attr;
+    FixedVector<Bonus, attrib_count> attr;
     FixedVector<ControlEffect, 12> ControlEffects;
     double ShieldValue = 0;
     ed::ShieldType ShieldType = ed::ShieldType::None;
