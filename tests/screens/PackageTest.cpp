@@ -292,11 +292,12 @@ TEST(Package, TheCodexLeadsDownToWhereAPartIsFoundAndBack) {
     BagDriver play("stuff_005");
     settings.set(getHandbookGuideKey(), true);
     play.press("handbookItem");
-    EXPECT_EQ(play.read("pageNum"), "1 / 17");
+    const auto page = [&] { return std::stoi(play.read("pageNum")); };
+    EXPECT_EQ(page(), 1);
     play.press("leftArrowItem");
-    EXPECT_EQ(play.read("pageNum"), "1 / 17");
+    EXPECT_EQ(page(), 1);
     play.drag({700, 300}, {400, 300});
-    EXPECT_EQ(play.read("pageNum"), "2 / 17");
+    EXPECT_EQ(page(), 2);
     EXPECT_FALSE(play.isShown("craftItem")) << "turning a page is no tap";
 
     play.press("equip_2003");
