@@ -24,7 +24,7 @@ void ChangeHeadIconFrameLayer::fillFrame(Node& row, const PlayerData::HeadFrameE
     cell->setImage("sample", frame.imgPath + "_sample.png");
     cell->setText("frameName", frame.frameName);
     cell->setShown("lock", !frame.unlock);
-    cell->onTap("sample", [this, frame] { choose(frame); });
+    cell->onTap([this, frame] { choose(frame); });
 }
 
 void ChangeHeadIconFrameLayer::choose(const PlayerData::HeadFrameEntry& frame) {
