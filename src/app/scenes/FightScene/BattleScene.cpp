@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/MyApp.h"
+#include "app/data/HeroData.h"
 #include "app/scenes/FightScene/views/Actor.h"
 #include "app/scenes/FightScene/views/HeroPanel.h"
 #include "app/scenes/FightScene/views/Loot.h"
@@ -36,6 +37,10 @@ void stepViews(std::vector<View*>& views, double dt) {
         if (isOver) view->remove();
         return isOver;
     });
+}
+
+float heightOf(const Unit& unit) {
+    return static_cast<float>(getHeroConfById(unit.info.uid)["HPHeight"].number(140) * unit.getUnitScale());
 }
 
 // Who is left of this side, from left to right; the others leave the stage.
@@ -106,8 +111,8 @@ void BattleScene::onExit() {
 }
 
 void BattleScene::curtainCall(Camp camp) {
-    constexpr float nearest = 1.25f, leastNear = 1.08f, rise = 52, roomForHeads = 205;
-    constexpr double seconds = 0.7, betweenFigures = 140;
+    constexpr float nearest = 1.25f, leastNear = 1.08f, rise = 52, roomForHeads = 205, giant = 180;
+    constexpr double seconds = 0.7, betweenFigures = 140, besideTheTitle = 320;
     // Time may have run out while an ultimate held the field.
     while (engine.freeze_level > 0) engine.unfreeze();
     const std::vector<Actor*> cast = chooseCast(engine, camp);
@@ -115,7 +120,8 @@ void BattleScene::curtainCall(Camp camp) {
     double x = (StageRect().maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
     float nearer = nearest;
     for (Actor* actor : cast) {
-        const float height = actor->overHead().y - actor->position().y;
+        const float height = heightOf(actor->unit);
+        if (height > giant && cast.size() == 1) x += besideTheTitle;
         nearer = std::clamp(roomForHeads / height, leastNear, nearer);
         actor->takeABow({x, 0}, seconds);
         x += betweenFigures;
