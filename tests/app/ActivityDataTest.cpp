@@ -2,9 +2,9 @@
 
 #include "app/data/ActivityData.h"
 #include "app/data/ChristmasData.h"
-#include "app/util/NotifyName.h"
-
+#include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/util/DateUtil.h"
+#include "app/util/NotifyName.h"
 #include "tests/app/ModelsTest.h"
 
 namespace {
@@ -46,6 +46,19 @@ TEST_F(ActivityDataTest, TheListStandsInItsOrder) {
     activityData->clearData("activityTimeGift_a");
     activityData->clearData("normalDouble");
     EXPECT_EQ(keys(), "giftForLevel practiseTimes activityTimeGift_b exchange ");
+}
+
+TEST_F(ActivityDataTest, EveryEventOfTheCalendarHasItsPage) {
+    ASSERT_FALSE(gameData()["calendar"].empty());
+    for (const auto& [event, row] : gameData()["calendar"].entries()) {
+        if (event == "reversalCard") continue;  // stands in the town
+        const std::string told = "{\"" + event + "\": {\"sort\": 1, \"config\": {}}}";
+        news(event.starts_with("activityTimeGift_") ? "{\"timeGift\": " + told + "}" : told);
+        const auto list = activityData->getActivityAllData();
+        ASSERT_EQ(list.size(), 1u) << event << " is unknown to ActivityData.cpp";
+        EXPECT_TRUE(ActivityBgLayer::hasPage(list[0].key)) << event;
+        activityData->clearData(list[0].key);
+    }
 }
 
 TEST_F(ActivityDataTest, EachFieldThatMattersIsNews) {

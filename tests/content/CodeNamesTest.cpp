@@ -1,9 +1,10 @@
-// Every text, picture and sound that code asks for by name exists.
+// Code and content name each other rightly: what one asks for, the other has.
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <regex>
+#include <set>
 
 #include "content/common/Columns.h"
 #include "content/common/Stock.h"
@@ -11,11 +12,11 @@
 
 namespace {
 
-// Names found in the sources of the client, with their files.
-std::vector<std::pair<std::string, std::string>> namesInCode(const std::string& pattern) {
+// Names found in the sources, with their files.
+std::vector<std::pair<std::string, std::string>> namesInCode(const std::string& pattern, const char* folder = "src") {
     const std::regex name(pattern);
     std::vector<std::pair<std::string, std::string>> names;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         const std::string path = entry.path();
         if (!path.ends_with(".cpp") && !path.ends_with(".h")) continue;
         const std::string code = readText(path);
@@ -45,4 +46,18 @@ TEST(CodeNames, HaveTheirSoundsAndPictures) {
     EXPECT_GT(pictures.size(), 10u);
     for (const auto& [picture, path] : pictures)
         EXPECT_TRUE(isInStock(art::placeOfPicture(picture))) << picture << " in " << path;
+}
+
+// A daily mission counts what some request says it did, and leads to a screen.
+TEST(CodeNames, DailyMissionsCanBeFulfilled) {
+    std::set<std::string> deeds, ways;
+    for (const auto& [name, path] : namesInCode(R"re("(\w+)")re", "server/requests")) deeds.insert(name);
+    for (const auto& [name, path] : namesInCode(R"re(\{"(\w+)", Screen::)re", "src/app/scenes/TaskScene"))
+        ways.insert(name);
+    const Value missions = parseJson(readText(RESOURCES "/server/settings.en.json"))["missionDaily_else"];
+    ASSERT_FALSE(missions.empty());
+    for (const auto& [mission, row] : missions.entries()) {
+        EXPECT_TRUE(deeds.contains(mission.substr(std::string("mission_").size()))) << "nobody counts for " << mission;
+        EXPECT_TRUE(ways.contains(row["goto"]["comp"].text())) << "no way leads to " << mission;
+    }
 }

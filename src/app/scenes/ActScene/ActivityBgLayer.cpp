@@ -111,9 +111,11 @@ void ActivityBgLayer::refreshAllHandler() {
     dispatcher.doAction(request::ACTIVITY_SEARCHACTIVITYS, {}, show, show);
 }
 
+bool ActivityBgLayer::hasPage(std::string_view key) { return findEvent(key) != nullptr; }
+
 void ActivityBgLayer::refresh() {
     list_ = activityData->getActivityAllData();
-    std::erase_if(list_, [](const ActivityData::Entry& entry) { return !findEvent(entry.key); });
+    std::erase_if(list_, [](const ActivityData::Entry& entry) { return !hasPage(entry.key); });
     if (!startsAnew_) return tableView_->reloadInPlace();
     startsAnew_ = false;
     selectIndex_ = 0;

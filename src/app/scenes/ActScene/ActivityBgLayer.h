@@ -13,6 +13,8 @@ class ActivityBgLayer : public Window {
 public:
     ActivityBgLayer();
 
+    // The list leaves out the others.
+    static bool hasPage(std::string_view key);
     // Some pages lead to another one.
     void setSelectActivityByKey(std::string_view key);
 
