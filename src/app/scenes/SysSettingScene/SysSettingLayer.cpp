@@ -69,8 +69,10 @@ void SysSettingLayer::addSettings(Node& row) {
     block.onTap("cdKeyItem", [this] { openGiftCode(); });
     block.onTap("chatItem", [this] { openUserCenter(); });
     block.onTap("blackListItem", [] { openScreen(Screen::BlackList); });
-    if (loginData->selServerIsAudit())
+    if (loginData->selServerIsAudit()) {
         for (const char* item : {"cdKeyItem", "chatItem"}) block.setShown(item, false);
+        block.owner.node("blackListItem")->setPosition(block.owner.node("chatItem")->position());
+    }
     showSound(block);
 }
 
