@@ -384,6 +384,21 @@ TEST(Enchanting, ItemsArePreviewedAndPaidOnce) {
     EXPECT_EQ(play.log.count("request\tequip_enchant"), 1);
 }
 
+TEST(Enchanting, AttributesStandBesideTheBarInEveryWindow) {
+    for (const auto& [width, height] : {std::pair{480, 320}, {2048, 1536}}) {
+        TownDriver play({.width = width, .height = height}, wealthy());
+        openScreen(Screen::Enchanting);
+        for (const char* step : {"chooseHeroItem", "hero_1001", "slot4"}) {
+            play.seconds(0.5);
+            ASSERT_TRUE(play.tap(step)) << step;
+        }
+        play.seconds(0.5);
+        const Rect bar = play.find("progressBg")->worldBox(), box = play.find("attrText")->worldBox();
+        EXPECT_GT(box.x, bar.right()) << width;
+        EXPECT_NEAR(box.width / bar.width, 0.87, 0.05) << width;
+    }
+}
+
 TEST(Enchanting, AHeldFingerGivesAllThatHelps) {
     TownDriver play({}, wealthy());
     openScreen(Screen::Enchanting);
