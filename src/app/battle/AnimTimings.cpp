@@ -268,7 +268,7 @@ constexpr ActionTiming DR[] = {
 constexpr AttackFrame Ench_atk[] = {{0.55, 55, 100}};
 constexpr AttackFrame Ench_atk2[] = {{0.55, 55, 100}};
 constexpr AttackFrame Ench_atk3[] = {{0.6, 55, 100}};
-constexpr AttackFrame Ench_ult[] = {{0.5, 55, 100}, {0.7, 55, 100}, {0.9, 55, 100}, {1.1, 55, 100}, {1.3, 55, 100}, {1.5, 55, 100}, {1.7, 55, 100}, {1.9, 55, 100}, {2.1, 55, 100}, {2.3, 55, 100}, {2.5, 55, 100}, {2.7, 55, 100}};
+constexpr AttackFrame Ench_ult[] = {{0.5, 55, 100}, {0.9, 55, 100}, {1.3, 55, 100}, {1.7, 55, 100}, {2.1, 55, 100}, {2.5, 55, 100}};
 constexpr ActionTiming Ench[] = {
     {"Birth", 1.2, {}},
     {"Cheer", 2, {}},
