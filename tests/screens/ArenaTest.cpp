@@ -38,8 +38,8 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     EXPECT_TRUE(play.reads("Victory"));
     play.tap("stageDoneItem");
     ASSERT_TRUE(play.waitFor("gainDiamondNum")) << "the new best rank waits behind the fight";
-    play.tap("confirmItem");
-    play.waitUntilGone("gainDiamondNum");
+    tapOnceThere(play, "confirmItem");
+    ASSERT_TRUE(play.waitUntilGone("gainDiamondNum"));
     EXPECT_LT(arenaData->getCurrentRank(), before);
 
     tapOnceThere(play, "recordItem");
