@@ -42,11 +42,9 @@ void addChest(Game& game, const std::string& kind, const std::vector<Group>& gro
 }
 
 void addChests(Game& game) {
-    std::vector<std::string> plain, good, rare, souls, heroes = collectableHeroes(game, '1');
+    std::vector<std::string> plain, rare, souls, heroes = collectableHeroes(game, '1');
     game.table("item_equip").eachEntry([&](std::string_view id, const Value& row) {
-        const auto rank = row["rank"].integer();
-        if (rank == 1) plain.emplace_back(id);
-        if (rank == 2) good.emplace_back(id);
+        if (row["rank"].integer() == 1) plain.emplace_back(id);
     });
     game.table("item_scroll_shard").eachEntry([&](std::string_view id, const Value&) { rare.emplace_back(id); });
     for (const char stars : {'1', '2', '3'}) {
@@ -67,7 +65,7 @@ void addChests(Game& game) {
               {"Heroes and soul stones", "purple", 0.25, souls},
               {"Treasures", "purple", 0.13, {"stuff_008", "stuff_013", "stuff_017", "stuff_020"}},
               {"Rare things", "blue", 0.25, rare},
-              {"Good things", "green", 0.25, good}});
+              {"Good things", "green", 0.25, {"stuff_011", "stuff_016", "stuff_018"}}});
     // The first four groups of the soul chest change with the day; the server names them.
     addChest(game, "C",
              {{"Heroes and soul stones", "orange", 0.1, {}},

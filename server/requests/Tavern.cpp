@@ -14,7 +14,9 @@ namespace {
 constexpr std::int64_t soulsInChest = 3;
 constexpr std::int64_t soulChestResults = 6;
 // Of the golden chest.
-constexpr const char* heroGroup = "001";
+constexpr const char *heroGroup = "001", *soulGroup = "002";
+// So many first golden draws bring heroes or soul stones: nobody's first golden keys shall open on a pair of gloves.
+constexpr std::int64_t kindDraws = 3;
 
 // {payTimes, freeTimes, lastFreeTime}; free draws are counted by the day.
 Value recordOf(const Call& call, const Chest& chest) {
@@ -65,25 +67,29 @@ Value give(Call& call, const std::string& id) {
     return call.award(id, id.starts_with("soul_") ? soulsInChest : 1);
 }
 
-// The first draw of each chest gives the heroes with whom the first fights are meant to be won.
-const char* firstHeroOf(const Call& call, const Chest& chest) {
-    const char* hero = std::string_view(chest.name) == bronzeChest.name ? "hero_1101" : "hero_1201";
-    return call.player.part("chests")["first"].has(chest.name) || call.player.heros().has(hero) ? nullptr : hero;
-}
-
 Value drawFromGroup(Call& call, const Chest& chest, const std::string& group) {
     const std::vector<Value> content = call.tables[std::string("box_") + chest.kind + "PreviewGroup" + group].rows();
     return give(call, content[call.anyOf(content.size())]["itemID"].text());
 }
 
+// Which draw of this chest it is, counted from 0 and no further than it matters.
+std::int64_t countDraw(const Call& call, const Chest& chest) {
+    Value chests = call.player.part("chests");
+    if (!chests.has("first")) chests.set("first", Value::table());
+    const std::int64_t earlier = chests["first"][chest.name].integer();
+    if (earlier < kindDraws) chests["first"].set(chest.name, earlier + 1);
+    return earlier;
+}
+
 Value drawOne(Call& call, const Chest& chest) {
-    if (const char* hero = firstHeroOf(call, chest)) {
-        Value chests = call.player.part("chests");
-        if (!chests.has("first")) chests.set("first", Value::table());
-        chests["first"].set(chest.name, 1);
-        return give(call, hero);
-    }
-    return drawFromGroup(call, chest, anyGroup(call, chest));
+    const bool isGolden = std::string_view(chest.name) == goldenChest.name;
+    const std::int64_t earlier = countDraw(call, chest);
+    // With these heroes the first fights are meant to be won.
+    const char* first = isGolden ? "hero_1201" : "hero_1101";
+    if (earlier == 0 && !call.player.heros().has(first)) return give(call, first);
+    std::string group = anyGroup(call, chest);
+    while (isGolden && earlier < kindDraws && group != heroGroup && group != soulGroup) group = anyGroup(call, chest);
+    return drawFromGroup(call, chest, group);
 }
 
 // At least one of ten golden draws is a hero.

@@ -130,6 +130,18 @@ TEST_F(GrownTest, whatAFullBagCannotTakeWaitsInOneParcel) {
     EXPECT_EQ(claimed["mails"].size(), mails.size() - 1);
 }
 
+TEST_F(GrownTest, theFirstGoldenKeysBringHeroesOrSoulStones) {
+    own({}, Value::table({{"stuff_023", 12}}));
+    for (int beginner = 0; beginner < 4; ++beginner) {
+        change("10001", [](const Value& player) { Value(player).set("chests", Value::table()); });
+        for (int key = 0; key < 3; ++key) {
+            const Value drawn = ask(request::USE_ITEM_NEW, Value::list({Value::table({{"stuff_023", 1}})}))["box"]["0"];
+            const std::string thing = drawn["itemId"].text();
+            EXPECT_TRUE(thing.starts_with("hero_") || thing.starts_with("soul_")) << thing;
+        }
+    }
+}
+
 // Clients add up some coins and replace others.
 TEST_F(GrownTest, tenGoldenDrawsHoldAHero) {
     own(Value::table({{"diamond", 30 * 2590}}), {});
