@@ -142,7 +142,6 @@ TEST_F(GrownTest, theFirstGoldenKeysBringHeroesOrSoulStones) {
     }
 }
 
-// Clients add up some coins and replace others.
 TEST_F(GrownTest, tenGoldenDrawsHoldAHero) {
     own(Value::table({{"diamond", 30 * 2590}}), {});
     for (int i = 0; i < 30; ++i) {
@@ -153,6 +152,7 @@ TEST_F(GrownTest, tenGoldenDrawsHoldAHero) {
     }
 }
 
+// Clients add up some coins and replace others.
 TEST_F(GrownTest, coinsOfTheModesAreToldAsClientsCountThem) {
     own(Value::table({{"goldPVP", 100}, {"goldTOR", 200}, {"goldPeak", 300}, {"goldRaid", 400}}), {});
     change("10001", [](const Value& player) {
