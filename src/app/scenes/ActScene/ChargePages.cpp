@@ -14,7 +14,8 @@ ContinuousChargeLayer::ContinuousChargeLayer()
                      .claim = request::ACTIVITY_FIXED_GET_AWARDS,
                      .threshold = "diamond",
                      .reached = "cumulativeCount",
-                     .title = "chargePrice"}) {
+                     .title = "chargePrice",
+                     .told = "dayCost"}) {
     setImage("eventIcon", "act_charge_continuous_icon.png");
     setText("topUpLabel", LocalizedString("act.cumulativeTopUp"));
     observe(NOTI_DIAMOND, &ContinuousChargeLayer::ask);
@@ -60,7 +61,8 @@ CumulativeChargeLayer::CumulativeChargeLayer()
                      .threshold = "diamond",
                      .tip = "act.notReachAmountPrepaid",
                      .reached = "cumulativeCount",
-                     .title = "chargePrice"}) {
+                     .title = "chargePrice",
+                     .told = "sumCost"}) {
     setImage("eventIcon", "act_charge_cumulative_icon.png");
     setText("topUpLabel", LocalizedString("act.sunTopUp"));
     observe(NOTI_DIAMOND, &CumulativeChargeLayer::ask);
@@ -80,6 +82,7 @@ ActivityConsumeLayer::ActivityConsumeLayer()
                      .threshold = "diamond",
                      .tip = "act.consumeDiamondNotEnough",
                      .reached = "cumulativeCount",
-                     .title = "chargePrice"}) {}
+                     .title = "chargePrice",
+                     .told = "sumExpense"}) {}
 
 std::string ActivityConsumeLayer::gainsTittle() const { return LocalizedString("guild.gainAwardTittle"); }

@@ -10,7 +10,6 @@ public:
 
 private:
     bool isToday(int row) const;
-    double reached() const override { return state()["dayCost"].number(); }
     Claim claimOf(int row) const override;
     std::string tipOf(int row) const override;
     int rowToShow() const override;
@@ -22,7 +21,6 @@ public:
     CumulativeChargeLayer();
 
 private:
-    double reached() const override { return state()["sumCost"].number(); }
     void showTittle(Panel& cell, int row) override;
 };
 
@@ -31,6 +29,5 @@ public:
     ActivityConsumeLayer();
 
 private:
-    double reached() const override { return state()["sumExpense"].number(); }
     std::string gainsTittle() const override;
 };

@@ -72,8 +72,8 @@ ArenaWinsCountLayer::ArenaWinsCountLayer()
                      .threshold = "amount",
                      .tip = "act.arenaVictory.victoryNotEnough",
                      .reached = "winsAmount",
-                     .title = "winCount"}) {}
-double ArenaWinsCountLayer::reached() const { return state()["victoryAmount"].number(); }
+                     .title = "winCount",
+                     .told = "victoryAmount"}) {}
 
 ActivitySendSoulLayer::ActivitySendSoulLayer()
     : MilestonePage({.layout = "ActivitySendSoulLayer",
@@ -82,9 +82,8 @@ ActivitySendSoulLayer::ActivitySendSoulLayer()
                      .question = request::ACTIVITY_LOGIN_GET_MAININFO,
                      .claim = request::ACTIVITY_LOGIN_GET_AWARD,
                      .tip = "act.loginDaysNotEnough",
-                     .reached = "dayLabel"}) {}
-
-double ActivitySendSoulLayer::reached() const { return state()["logintimes"].number(); }
+                     .reached = "dayLabel",
+                     .told = "logintimes"}) {}
 
 Claim ActivitySendSoulLayer::claimOf(int row) const {
     if (row > reached()) return Claim::Later;

@@ -15,11 +15,13 @@ public:
         const char *threshold, *tip;
         // The label of the page that shows what was reached, and the one of a row that shows what it asks for.
         const char *reached, *title;
+        // The field of the event's state with what was reached; a page that knows it otherwise says so in reached().
+        const char* told = "";
     };
     explicit MilestonePage(const Looks& looks);
 
 protected:
-    virtual double reached() const = 0;
+    virtual double reached() const { return state()[looks_.told].number(); }
     virtual double threshold(int row) const { return awardRow(row)[looks_.threshold].number(); }
     virtual Claim claimOf(int row) const;
     // Why a later reward cannot be had yet.
@@ -55,9 +57,6 @@ private:
 class ArenaWinsCountLayer : public MilestonePage {
 public:
     ArenaWinsCountLayer();
-
-private:
-    double reached() const override;
 };
 
 // Soul stones for each day of coming back.
@@ -66,7 +65,6 @@ public:
     ActivitySendSoulLayer();
 
 private:
-    double reached() const override;
     double threshold(int row) const override { return row; }
     std::string gainsTittle() const override { return settings()["content"]["title"].text(); }
     Claim claimOf(int row) const override;
