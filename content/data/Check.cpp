@@ -278,7 +278,7 @@ struct Checker {
             setLogListener([&](std::string_view line, bool) { faults.push_back(where + ": " + std::string(line)); });
         const auto check = [&](const char* table, auto read, auto isField) {
             tables[table].eachEntry([&](std::string_view id, const Value& row) {
-                where = id;
+                where = std::string(table) + "/" + std::string(id);
                 read(row);
                 row.eachEntry([&](std::string_view field, const Value&) {
                     if (!isField(field)) faults.push_back(where + ": nobody reads \"" + std::string(field) + "\"");
