@@ -80,6 +80,7 @@ constexpr std::array references{
     Reference{"missionConfig_once/*/goto", "stage"},
     Reference{"missionConfig_once/*/reward/#", "reward"},
     Reference{"missionDaily_else/*/reward/#", "reward"},
+    Reference{"missionDaily_else/*/opens", "feature"},
     Reference{"invitation_inviter_reward/*/reward/#", "reward"},
     Reference{"invitation_invited_reward/*/reward/#", "reward"},
     Reference{"cashShop_firstCashAward/*/items/*/itemId", "reward"},
@@ -180,6 +181,32 @@ struct Checker {
         } else {
             follow(value[step], rest, kind, where + (where.empty() ? "" : "/") + std::string(step));
         }
+    }
+
+    // "stuff_010" is of the family "stuff_"; empty for what ends without a number.
+    static std::string_view familyOf(std::string_view id) {
+        const std::size_t length = id.find_last_not_of("0123456789") + 1;
+        return length < id.size() ? id.substr(0, length) : std::string_view();
+    }
+
+    // Whatever looks like the id of an item or a hero is one, wherever it stands.
+    void checkIds() {
+        std::set<std::string_view> families;
+        for (const std::string& id : known["reward"]) families.insert(familyOf(id));
+        families.erase("");
+        const auto check = [&](std::string_view text, const std::string& where) {
+            if (families.contains(familyOf(text))) expectKnown(std::string(text), "reward", where);
+        };
+        const std::function<void(const Value&, const std::string&)> visit = [&](const Value& value,
+                                                                                const std::string& where) {
+            if (value.isText()) return check(value.view(), where);
+            value.eachItem([&](const Value& item) { visit(item, where); });
+            value.eachEntry([&](std::string_view key, const Value& entry) {
+                check(key, where);
+                visit(entry, where + "/" + std::string(key));
+            });
+        };
+        tables.eachEntry([&](std::string_view name, const Value& table) { visit(table, std::string(name)); });
     }
 
     void checkCompanions() {
@@ -321,5 +348,7 @@ std::vector<std::string> findFaults(const Value& tables, const Value& ownTables)
     checker.checkMovements();
     checker.checkScripts();
     checker.checkFightRows();
+    // The references above name what is missing more precisely.
+    if (checker.faults.empty()) checker.checkIds();
     return checker.faults;
 }

@@ -44,6 +44,8 @@ TEST(Check, FindsPlantedHoles) {
          [](Value& t) { t["stageConfig_stage"]["stageN_01_01"]["npc"]["1"].set("2", "hero_9999"); }},
         {"missionConfig_once/once_level10/reward: there is no reward \"stuff_999\"",
          [](Value& t) { t["missionConfig_once"]["once_level10"]["reward"].set("stuff_999", 1); }},
+        {"SignIn_reward_1/1/reward: there is no reward \"soul_999\"",
+         [](Value& t) { t["SignIn_reward_1"]["1"].set("reward", "soul_999"); }},
         {"heroRank_attr has no row for hero_1001", [](Value& t) { t["heroRank_attr"].erase("hero_1001"); }},
         {"buyEnergy_config ends before the physicalBuy of the best VIP level",
          [](Value& t) { t["buyEnergy_config"].erase("16"); }},

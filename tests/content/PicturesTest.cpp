@@ -56,6 +56,8 @@ TEST(Pictures, EverythingThatTheGameDataNamesIsDrawn) {
             row["battleBg"].eachItem([&](const Value& name) { expect("battle_bg/" + name.text() + ".jpg", id); });
         });
     }
+    for (std::size_t chapter = 1; chapter <= data["stageConfig_page"].size(); ++chapter)
+        EXPECT_TRUE(std::filesystem::exists(RESOURCES "/ccbi/StageMap" + std::to_string(chapter) + ".ccbi"));
 }
 
 // The hills are painted under the buildings, which the layout places.
