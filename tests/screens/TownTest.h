@@ -75,6 +75,8 @@ private:
 inline void tapOnceThere(Driver& play, std::string_view name) {
     ASSERT_TRUE(play.waitFor(name, 100)) << name;
     play.seconds(0.6);
+    // While the server is asked, the screen is deaf.
+    ASSERT_TRUE(play.waitFor(name, 100)) << name;
     ASSERT_TRUE(play.tap(name)) << name;
 }
 
