@@ -100,10 +100,11 @@ std::vector<Line> breakLines(const Paragraph& paragraph, float width, Measure me
 // As many lines, but no word is left alone on the last one, and centred lines are of about the same length.
 std::vector<Line> evenOut(const Paragraph& paragraph, std::vector<Line> lines, Measure measure,
                           const TextStyle& style) {
-    const float width = style.box.width, step = width / 32, loneliest = width / 4;
-    for (float narrower = width - step; style.align == Align::Center || lines.back().width < loneliest;
-         narrower -= step) {
+    constexpr int steps = 32;
+    const float width = style.box.width, loneliest = width / 4;
+    for (int step = 1; step < steps && (style.align == Align::Center || lines.back().width < loneliest); ++step) {
         bool cutWord = false;
+        const float narrower = width - width * static_cast<float>(step) / steps;
         std::vector<Line> tried = breakLines(paragraph, narrower, measure, cutWord);
         if (cutWord || tried.size() != lines.size()) break;
         lines = std::move(tried);

@@ -89,6 +89,9 @@ TEST_F(TextTest, NoWordIsLeftAloneAndCentredLinesAreOfAboutTheSameLength) {
     EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄剧场英雄剧", left)), (std::vector{8, 3}));
     EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄剧场英雄剧", centred)), (std::vector{6, 5}));
     EXPECT_EQ(lineLengths(layOutText("英雄剧场英雄剧场英", left)), (std::vector{6, 3}));
+    for (const char* blanks :
+         {"                                             ", "a                                            "})
+        for (const TextStyle& style : {left, centred}) EXPECT_EQ(layOutText(blanks, style).lines, 1);
 }
 
 TEST_F(TextTest, ShrinksUntilItFitsItsBox) {
