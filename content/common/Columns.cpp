@@ -1,6 +1,7 @@
 #include "content/common/Columns.h"
 
 #include <fstream>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 
@@ -22,10 +23,15 @@ std::vector<std::string_view> cells(std::string_view line) {
     }
 }
 
+// "150x46" is a size.
+bool isNumeric(std::string_view cell) { return cell.find_first_not_of("0123456789.x-") == std::string_view::npos; }
+
 }  // namespace
 
 std::vector<Value> parseColumns(std::string_view text, std::string_view source) {
     std::vector<std::string_view> names;
+    // Those whose first cell is a number.
+    std::vector<std::optional<bool>> holdsNumbers;
     std::vector<Value> rows;
     int lineNumber = 0;
     while (!text.empty()) {
@@ -38,16 +44,21 @@ std::vector<Value> parseColumns(std::string_view text, std::string_view source) 
         if (found.empty()) continue;
         if (names.empty()) {
             names = found;
+            holdsNumbers.resize(names.size());
             continue;
         }
-        if (found.size() > names.size()) {
-            throw std::runtime_error(std::string(source) + ":" + std::to_string(lineNumber) + ": " +
-                                     std::to_string(found.size()) + " cells for " + std::to_string(names.size()) +
-                                     " columns");
-        }
+        const std::string place = std::string(source) + ":" + std::to_string(lineNumber) + ": ";
+        if (found.size() > names.size())
+            throw std::runtime_error(place + std::to_string(found.size()) + " cells for " +
+                                     std::to_string(names.size()) + " columns");
         Value row = Value::table();
         for (std::size_t i = 0; i < found.size(); ++i) {
-            if (found[i] != "-") row.set(names[i], found[i]);
+            if (found[i] == "-") continue;
+            if (!holdsNumbers[i]) holdsNumbers[i] = isNumeric(found[i]);
+            if (*holdsNumbers[i] && !isNumeric(found[i]))
+                throw std::runtime_error(place + "\"" + std::string(found[i]) + "\" is no number for \"" +
+                                         std::string(names[i]) + "\"");
+            row.set(names[i], found[i]);
         }
         rows.push_back(row);
     }

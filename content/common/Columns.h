@@ -5,7 +5,8 @@
 //     nickname  id         name
 //     Coco      hero_1001  Marlo
 //
-// The first line names the columns. "-" stands for an empty cell, and cells at the end may be left out.
+// The first line names the columns. "-" stands for an empty cell, and cells at the end may be left out. A column that
+// begins with a number holds nothing else.
 
 #include <string>
 #include <string_view>
@@ -14,7 +15,7 @@
 #include "core/Value.h"
 
 // A row is a table from column name to text. Throws std::runtime_error naming file and line when the
-// file is missing or a row has more cells than there are columns.
+// file is missing, or a row has more cells than there are columns or a word among numbers.
 std::vector<Value> readColumns(const std::string& path);
 std::vector<Value> parseColumns(std::string_view text, std::string_view source);
 

@@ -178,6 +178,7 @@ void addTalk(Game& game, const Value& talk) {
     const Value boss =
         Value::table({{"ID", talk["boss"]}, {"talk", game.say(talk["bossLine"].text())}, {"order", bossFirst ? 1 : 2}});
     game.table("stageConfig_talk").set(id, Value::table({{"hero", hero}, {"boss", boss}}));
+    if (!game.table("stageConfig_stage").has(stage)) throw std::runtime_error("talks.txt: there is no " + stage);
     game.table("stageConfig_stage")[stage].set("dialogue", id);
 }
 

@@ -16,7 +16,7 @@
 namespace {
 
 struct Reference {
-    // Steps into the tables: a name, "*" for every entry, "#" for every key.
+    // Steps into the tables: a name, "*" for every entry or "name*" for some, "#" for every key.
     std::string_view path;
     // One of the kinds below.
     std::string_view kind;
@@ -86,6 +86,7 @@ constexpr std::array references{
     Reference{"cashShop_firstCashAward/*/items/*/itemId", "reward"},
     Reference{"pvp_rewardDaily/*/reward/#", "reward"},
     Reference{"sevenGift_reward/*/itemID", "reward"},
+    Reference{"SignIn_reward_*/*/reward", "reward"},
     Reference{"calendar/*/config/awards/*/items/#", "reward"},
     Reference{"calendar/*/fields/*/things/#", "reward"},
     Reference{"calendar/*/places/*/items/#", "reward"},
@@ -170,16 +171,18 @@ struct Checker {
             return;
         }
         const std::string_view step = path.substr(0, path.find('/'));
+        const std::string here = where.empty() ? "" : where + "/";
         const std::string_view rest = path.substr(std::min(path.size(), step.size() + 1));
-        if (step == "*") {
+        if (step.ends_with('*')) {
             value.eachEntry([&](std::string_view key, const Value& entry) {
-                follow(entry, rest, kind, where + "/" + std::string(key));
+                if (key.starts_with(step.substr(0, step.size() - 1)))
+                    follow(entry, rest, kind, here + std::string(key));
             });
             value.eachItem([&](const Value& item) { follow(item, rest, kind, where); });
         } else if (step == "#") {
             value.eachEntry([&](std::string_view key, const Value&) { expectKnown(std::string(key), kind, where); });
         } else {
-            follow(value[step], rest, kind, where + (where.empty() ? "" : "/") + std::string(step));
+            follow(value[step], rest, kind, here + std::string(step));
         }
     }
 

@@ -20,6 +20,17 @@ constexpr std::array starGrowth{0.6, 0.8, 1.0, 1.25, 1.55};
 // The rank at which the skill in each place opens; the fifth is the normal attack.
 constexpr std::array openingRank{1, 2, 4, 7, 1, 1};
 
+// The game counts what heroes.txt says in words.
+template <std::size_t count>
+std::size_t placeAmong(const std::array<const char*, count>& words, const Value& fighter, const char* column) {
+    const std::string word = fighter[column].text();
+    const auto found = std::ranges::find(words, word);
+    if (found == words.end())
+        throw std::runtime_error("heroes.txt: " + fighter["nickname"].text() + " has the " + column + " \"" + word +
+                                 "\"");
+    return static_cast<std::size_t>(found - words.begin());
+}
+
 double tenths(double number) { return std::round(number * 10) / 10; }
 
 struct FighterMaker {
@@ -138,11 +149,9 @@ struct FighterMaker {
         const Value plan = plans.at(fighter["plan"].text());
         const Value& header = sections[0].fields;
         Value row = Value::table({{"name", game.say(fighter["name"].text())}, {"nickname", fighter["nickname"]}});
-        for (std::size_t type = 0; type < attributes.size(); ++type) {
-            if (fighter["attribute"].text() == attributes[type]) row.set("type", type);
-        }
-        row.set("position", fighter["line"].text() == "front" ? 0 : fighter["line"].text() == "middle" ? 1 : 2);
-        row.set("sex", fighter["sex"].text() == "male" ? 0 : 1);
+        row.set("type", placeAmong(attributes, fighter, "attribute"));
+        row.set("position", placeAmong(std::array{"front", "middle", "back"}, fighter, "line"));
+        row.set("sex", placeAmong(std::array{"male", "female"}, fighter, "sex"));
         for (const char* field : {"CollideRadius", "impactHeight", "HPHeight"}) row.set(field, plan[field].number());
         row.set("death", plan["death"]);
         if (fighter.has("look")) row.set("skin", fighter["look"]);

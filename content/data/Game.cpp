@@ -71,7 +71,10 @@ std::vector<Tier> readTiers(const Game& game) {
 Value readAmounts(std::string_view text) {
     Value amounts = Value::table();
     const Sections sections = parseSections(text, "amounts");
-    sections[0].fields.eachEntry([&](std::string_view id, const Value& amount) { amounts.set(id, amount.number()); });
+    sections[0].fields.eachEntry([&](std::string_view id, const Value& amount) {
+        if (amount.number() <= 0) throw std::runtime_error("no amount: " + std::string(id) + "=" + amount.text());
+        amounts.set(id, amount.number());
+    });
     return amounts;
 }
 

@@ -11,6 +11,7 @@ TEST(Columns, CellsHoldSingleBlanksAndMayBeEmptyOrLeftOut) {
     EXPECT_FALSE(rows[0].has("title"));
     EXPECT_EQ(rows[1]["id"].integer(), 2);
     EXPECT_THROW(parseColumns("id  name\n1  a  b\n", "test"), std::runtime_error);
+    EXPECT_THROW(parseColumns("item  price\na  -\nb  5\nc 1  gold\n", "test"), std::runtime_error);
 }
 
 TEST(Heroes, EveryFighterHasItsOwnIdAndAFigure) {
