@@ -146,7 +146,7 @@ struct FighterMaker {
     }
 
     Value common(const Value& fighter, const Sections& sections) const {
-        const Value plan = plans.at(fighter["plan"].text());
+        const Value plan = entryOf(plans, fighter["plan"].text(), "plans.txt");
         const Value& header = sections[0].fields;
         Value row = Value::table({{"name", game.say(fighter["name"].text())}, {"nickname", fighter["nickname"]}});
         row.set("type", placeAmong(attributes, fighter, "attribute"));
@@ -162,7 +162,7 @@ struct FighterMaker {
     }
 
     Value attributesOf(const Value& fighter, const Sections& sections) const {
-        const Value role = roles.at(fighter["role"].text());
+        const Value role = entryOf(roles, fighter["role"].text(), "roles.txt");
         Value attr = grow(role, fighter["attribute"].text(), 8);
         attr.set("hp", role["hp"].number());
         attr.set("ap", 12);
@@ -176,7 +176,7 @@ struct FighterMaker {
     }
 
     Value bossRow(const Value& fighter, const Value& strength, const Sections& sections) const {
-        const Value role = roles.at(fighter["role"].text());
+        const Value role = entryOf(roles, fighter["role"].text(), "roles.txt");
         Value attr = attributesOf(fighter, sections);
         attr.set("hp", strength["hp"].number());
         // A boss wears no equipment and has five heroes against it.
@@ -238,7 +238,7 @@ struct FighterMaker {
         const std::string id = fighter["id"].text(), number = id.substr(5);
         const Sections sections = sources(fighter);
         const Value& header = sections[0].fields;
-        const Value role = roles.at(fighter["role"].text());
+        const Value role = entryOf(roles, fighter["role"].text(), "roles.txt");
         Value row = common(fighter, sections);
         row.set("info", game.say(header["info"].text(fighter["title"].text())));
         if (header.has("talk")) row.set("talk", game.say(header["talk"].text()));
@@ -284,8 +284,8 @@ void addFighters(Game& game) {
         const std::string id = fighter["id"].text();
         if (!id.empty() && !ids.insert(id).second) throw std::runtime_error("heroes.txt: two fighters are " + id);
         if (id.starts_with("hero_")) maker.addHero(fighter);
-        if (id.starts_with("boss_")) maker.addRaidBoss(fighter, strengths.at(id).front());
-        if (id.starts_with("poolBoss_")) maker.addPoolBoss(fighter, strengths.at(id));
+        if (id.starts_with("boss_")) maker.addRaidBoss(fighter, entryOf(strengths, id, "bosses.txt").front());
+        if (id.starts_with("poolBoss_")) maker.addPoolBoss(fighter, entryOf(strengths, id, "bosses.txt"));
     }
     game.tables.set("skillConfignew_skill", maker.skills.skills);
     game.tables.set("skillConfignew_buff", maker.skills.buffs);

@@ -2,6 +2,7 @@
 // The game configuration in the making: what the sources say, and the tables made from it so far.
 // Each add... function fills the tables of its file; later ones may read what earlier ones made.
 
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,13 @@ struct Game {
     Value tables = Value::table();
     std::vector<Value> fighters;  // heroes.txt
 };
+
+// What was read from this file under a name; says so when there is nothing.
+const auto& entryOf(const auto& entries, const std::string& name, const char* file) {
+    const auto found = entries.find(name);
+    if (found == entries.end()) throw std::runtime_error(std::string(file) + " has no " + name);
+    return found->second;
+}
 
 // Equipment of a hero rank, from tiers.txt.
 struct Tier {
@@ -58,7 +66,8 @@ void addHandbook(Game& game);
 // Where items come from and what they are good for; reads the finished tables.
 void addItemSources(Game& game);
 
-// What the server keeps to itself: the "goods" of the shops, which it lays out, and the gift "codes" with what they give.
+// What the server keeps to itself: the "goods" of the shops, which it lays out, and the gift "codes" with what they
+// give.
 Value makeServerTables(const std::string& folder);
 
 // {"names": one for each resident, "guilds": {id: the guild, with the numbers of its `members`}, "lines": what they say

@@ -24,8 +24,8 @@ void addRanks(Game& game) {
         Value byRank = Value::table(), consumed = Value::list(), sum = Value::table();
         for (int rank = 1; rank <= ranks; ++rank) {
             Value ids = Value::list();
-            outfits.at(fighter["role"].text()).eachItem([&](const Value& kind) {
-                const std::string id = "equip_" + std::to_string(rank) + numbers.at(kind.text());
+            entryOf(outfits, fighter["role"].text(), "roles.txt").eachItem([&](const Value& kind) {
+                const std::string id = "equip_" + std::to_string(rank) + entryOf(numbers, kind.text(), "gear.txt");
                 ids.append(id);
                 game.table("item_equip")[id]["att"].eachEntry([&](std::string_view name, const Value& amount) {
                     sum.set(name, sum[name].number() + amount.number());
