@@ -51,6 +51,12 @@ TEST(Pictures, EverythingThatTheGameDataNamesIsDrawn) {
         });
         EXPECT_GT(count, 0) << table;
     }
+    for (const char* table : {"missionDaily_energy", "missionDaily_else", "missionDaily_sweep", "missionConfig_once"}) {
+        eachRow(data[table], [&](std::string_view id, const Value& row) {
+            const std::string icon = row["icon"].text();
+            if (!icon.starts_with("soul_")) expect(icon + ".png", id);
+        });
+    }
     for (const char* table : {"stageConfig_stage", "dungeon_stuff", "dungeon_equip"}) {
         eachRow(data[table], [&](std::string_view id, const Value& row) {
             row["battleBg"].eachItem([&](const Value& name) { expect("battle_bg/" + name.text() + ".jpg", id); });
