@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <functional>
 #include <set>
 
@@ -110,4 +111,17 @@ TEST(Configuration, NamesOnlyEffectsOfTheStock) {
     });
     shipped()["skillConfignew_buff"].eachEntry(
         [&](std::string_view id, const Value& buff) { expectStock(id, buff, {"effect"}); });
+}
+
+TEST(Configuration, NamesOnlySoundsOfTheStock) {
+    const std::pair<const char*, const char*> named[] = {{"skillConfignew_skill", "skillRelease"},
+                                                         {"skillConfignew_skill", "onitornot"},
+                                                         {"heroConfig_hero", "death"},
+                                                         {"raid_bossconfig", "death"},
+                                                         {"prophecyPool_Boss", "death"}};
+    for (const auto& [table, field] : named)
+        for (const auto& [id, row] : shipped()[table].entries())
+            if (row.has(field))
+                EXPECT_TRUE(std::filesystem::exists(RESOURCES "/sound/" + row[field].text() + ".mp3"))
+                    << id << ": " << row[field].text();
 }
