@@ -32,9 +32,13 @@ bool isInStock(const std::string& file) { return std::filesystem::exists(RESOURC
 
 TEST(CodeNames, HaveTheirTexts) {
     const Value texts = parseJson(readText(RESOURCES "/texts/en.json"));
-    const auto keys = namesInCode(R"re(LocalizedString\("([^"]+)"[,)])re");
-    EXPECT_GT(keys.size(), 10u);
-    for (const auto& [key, path] : keys) EXPECT_TRUE(texts.has(key)) << key << " in " << path;
+    const std::pair<const char*, const char*> askers[] = {{R"re(LocalizedString\("([^"]+)"[,)])re", "src"},
+                                                          {R"re(says\("([^"]+)"\))re", "tests/screens"}};
+    for (const auto& [pattern, folder] : askers) {
+        const auto keys = namesInCode(pattern, folder);
+        EXPECT_GT(keys.size(), 10u);
+        for (const auto& [key, path] : keys) EXPECT_TRUE(texts.has(key)) << key << " in " << path;
+    }
 }
 
 TEST(CodeNames, HaveTheirSoundsAndPictures) {

@@ -35,7 +35,7 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     ASSERT_TRUE(play.waitFor("battleItem"));
     chooseHeroes(play);
     ASSERT_TRUE(play.waitFor("stageDoneItem", 100));
-    EXPECT_TRUE(play.reads("Victory"));
+    EXPECT_TRUE(play.says("battle.victory"));
     play.tap("stageDoneItem");
     ASSERT_TRUE(play.waitFor("gainDiamondNum")) << "the new best rank waits behind the fight";
     tapOnceThere(play, "confirmItem");
@@ -45,12 +45,12 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     tapOnceThere(play, "recordItem");
     tapOnceThere(play, "shareItem");
     ASSERT_TRUE(play.waitFor("worldItem"));
-    EXPECT_FALSE(play.reads("To the guild")) << "the player has none";
+    EXPECT_FALSE(play.says("arena.shareGuild")) << "the player has none";
     tapOnceThere(play, "worldItem");
     ASSERT_TRUE(play.waitFor("inputPos"));
     play.type("inputPos", "Look!");
     tapOnceThere(play, "confirmItem");
-    EXPECT_TRUE(play.waitUntil([&] { return play.reads("Thank you for sharing!"); }));
+    EXPECT_TRUE(play.waitUntil([&] { return play.says("share.shareSucc"); }));
 
     tapOnceThere(play, "replayItem");
     tapOnceThere(play, "againItem");

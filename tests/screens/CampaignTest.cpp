@@ -64,7 +64,7 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
     ASSERT_TRUE(play.tap("stageN_01_01"));
     ASSERT_TRUE(play.tap("startItem"));
     play.tap("battleItem");
-    EXPECT_TRUE(play.reads("Choose at least one hero of your own."));
+    EXPECT_TRUE(play.says("stage.selectHeroTip"));
     for (const char* hero : {"pick_hero_1001", "pick_hero_1101", "pick_hero_1201"}) ASSERT_TRUE(play.tap(hero));
     ASSERT_TRUE(play.tap("battleItem"));
     ASSERT_TRUE(play.waitUntilGone("battleItem")) << "three of three heroes fight without a question";
@@ -154,9 +154,9 @@ TEST(Campaign, AMercenaryFightsForGold) {
     picker->showMercenaries();
     play.seconds(0.5);
     play.tap("pick_hero_1001");
-    EXPECT_TRUE(play.reads("already stands in your line-up"));
+    EXPECT_TRUE(play.says("hire.sameNameTip"));
     play.tap("pick_hero_2001");
-    EXPECT_TRUE(play.reads("already hired from this player"));
+    EXPECT_TRUE(play.says("hire.unableEmployedTip"));
     play.tap("pick_hero_1102");
     play.seconds(0.5);
     ASSERT_TRUE(play.isShown("lineUp_hero_1102"));

@@ -40,7 +40,7 @@ TEST(Crusade, AFightLeavesItsMarksAndOpensAChest) {
     if (play.waitFor("confirmItem", 1)) tap(play, "confirmItem");
     battleEngine.auto_combat = true;
     ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
-    EXPECT_TRUE(play.reads("Victory"));
+    EXPECT_TRUE(play.says("battle.victory"));
     EXPECT_TRUE(crusadeData->getSelfHeroHp("hero_1001"));
     tap(play, "stageDoneItem");
     ASSERT_TRUE(play.waitFor("clickStage1"));

@@ -17,6 +17,7 @@
 #include <string_view>
 
 #include "app/Client.h"
+#include "app/util/Localizable.h"
 #include "scene/Node.h"
 #include "server/LocalServer.h"
 #include "tests/LogLines.h"
@@ -56,6 +57,8 @@ public:
     std::string read(std::string_view label) const;
     // Whether this text, or a part of it, stands anywhere on the screen.
     bool reads(std::string_view text) const;
+    // The same for a text of content/texts, however it is worded.
+    bool says(std::string_view key) const { return reads(LocalizedString(key)); }
     // What is on the screen now, as PNG.
     bool savePicture(const std::string& path) const;
 

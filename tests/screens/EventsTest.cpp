@@ -37,7 +37,7 @@ TEST(Events, TheListIsAskedAnewWhenOneIsOver) {
     openScreen(Screen::Activities);
     ASSERT_TRUE(play.waitFor("instrustionLabel"));
     activityData->getData("giftForLevel")["config"].set("endTime", globle->loginTime);
-    ASSERT_TRUE(play.waitUntil([&] { return play.reads("This event is over."); }));
+    ASSERT_TRUE(play.waitUntil([&] { return play.says("act.actClose"); }));
     // The server knows better, so the first event is shown again.
     EXPECT_TRUE(play.waitFor("receiveItem"));
 }
@@ -93,7 +93,7 @@ TEST(Events, AWheelThatIsOverTakesNothing) {
     const double gold = playerData->getGold();
     play.secondsAhead += 17 * 3600;
     play.tap("tenTimeItem");
-    ASSERT_TRUE(play.waitUntil([&] { return play.reads("This event is over."); }));
+    ASSERT_TRUE(play.waitUntil([&] { return play.says("act.actClose"); }));
     EXPECT_EQ(playerData->getGold(), gold);
 }
 
@@ -126,7 +126,7 @@ TEST(Events, CardsAreCoveredAndDrawnUnderTheLuckyTree) {
 
     play.secondsAhead += 8 * 24 * 3600;
     globle->loginTime += 8 * 24 * 3600;
-    ASSERT_TRUE(play.waitUntil([&] { return play.reads("The lucky tree has dropped"); }));
+    ASSERT_TRUE(play.waitUntil([&] { return play.says("christmasCard.closeTip"); }));
 }
 
 TEST(Events, AFriendsCodeIsAcceptedOnce) {
@@ -136,7 +136,7 @@ TEST(Events, AFriendsCodeIsAcceptedOnce) {
     play.seconds(1);
     play.type("friendCode", activityData->getData("inviteCode")["config"]["code"].text());
     play.tap("okItem");
-    EXPECT_TRUE(play.waitUntil([&] { return play.reads("This is your own code."); }));
+    EXPECT_TRUE(play.waitUntil([&] { return play.says("act.cannotAcceptInviteMyself"); }));
     play.seconds(3);
     play.tap("invitedRewardTap");
     play.type("friendCode", "brigid");

@@ -256,7 +256,7 @@ TEST(Package, AHeroStopsEatingAtTheTeamsLevelAndWhenFull) {
     play.seconds(1);
     EXPECT_TRUE(play.isShown("heroXpFull"));
     play.tap("hero_1001");
-    EXPECT_TRUE(play.reads("cannot learn more"));
+    EXPECT_TRUE(play.says("addExp.heroTopExp"));
 }
 
 TEST(Package, ShardsBecomeWholePieces) {
@@ -274,7 +274,7 @@ TEST(Package, ShardsBecomeWholePieces) {
     EXPECT_TRUE(play.isShown("shardNotEnoughTip"));
     EXPECT_FALSE(play.isShown("addItem"));
     play.tap("combineItem");
-    EXPECT_TRUE(play.reads("need more of these"));
+    EXPECT_TRUE(play.says("craft.shardNeeded"));
     play.tap("closeItem");
     play.seconds(0.5);
 

@@ -103,7 +103,7 @@ TEST(Raid, MembersTakeTurnsAndSeeEachOther) {
     EXPECT_TRUE(play.reads("is choosing heroes"));
     play.tap("startItem");
     play.seconds(0.3);
-    EXPECT_TRUE(play.reads("Another member is getting ready here"));
+    EXPECT_TRUE(play.says("team.unableEnterStageTip"));
 
     play.letOdoFight();
     play.seconds(sync);

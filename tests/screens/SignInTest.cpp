@@ -29,7 +29,7 @@ TEST(SignIn, TodaysGiftIsTakenAndMissedDaysAreMadeUpFor) {
     EXPECT_FALSE(play.reads("Gift 2 of this month"));
     play.tap("gift1");
     ASSERT_TRUE(play.waitFor("getItem"));
-    EXPECT_TRUE(play.reads("The gift:"));
+    EXPECT_TRUE(play.says("signIn.getAward"));
     takeGift(play);
     EXPECT_FALSE(signInData->canSignIn());
 
@@ -52,7 +52,7 @@ TEST(SignIn, TodaysGiftIsTakenAndMissedDaysAreMadeUpFor) {
     ASSERT_EQ(signInData->getGiftState(2), GiftState::ShareReady);
     tapOnceThere(play, "gift2");
     ASSERT_TRUE(play.waitFor("getItem"));
-    EXPECT_TRUE(play.reads("VIP share"));
+    EXPECT_TRUE(play.says("signIn.getVipAward"));
     takeGift(play);
     EXPECT_EQ(getItemNum("stuff_009"), 40);
 

@@ -60,7 +60,7 @@ TEST(Trials, AWonTrialWaitsAndClosesAtNight) {
     tapOnceThere(play, "difficulty1");
     fight(play);
     ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
-    EXPECT_TRUE(play.reads("Victory"));
+    EXPECT_TRUE(play.says("battle.victory"));
     closeLevelUp(play);
     play.tap("stageDoneItem");
     ASSERT_TRUE(play.waitFor("cdPanel")) << "the next one waits";
@@ -115,11 +115,11 @@ TEST(Trials, TheBossOfThePoolFallsToThoseWhoAreRecommended) {
     tapOnceThere(play, "enterItem");
     tapOnceThere(play, "difficulty1");
     ASSERT_TRUE(play.waitFor("heroIcon1"));
-    EXPECT_TRUE(play.reads("For the first victory"));
+    EXPECT_TRUE(play.says("pool.firstPassBonus"));
     const double diamonds = playerData->getDiamond();
     fight(play, team);
     ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
-    EXPECT_TRUE(play.reads("Victory"));
+    EXPECT_TRUE(play.says("battle.victory"));
     closeLevelUp(play);
     play.tap("stageDoneItem");
     ASSERT_TRUE(play.waitFor("difficulty1")) << "back at the difficulties";
