@@ -33,7 +33,7 @@ bool isInStock(const std::string& file) { return std::filesystem::exists(RESOURC
 TEST(CodeNames, HaveTheirTexts) {
     const Value texts = parseJson(readText(RESOURCES "/texts/en.json"));
     const std::pair<const char*, const char*> askers[] = {{R"re(LocalizedString\("([^"]+)"[,)])re", "src"},
-                                                          {R"re(says\("([^"]+)"\))re", "tests/screens"}};
+                                                          {R"re(play\.says\("([^"]+)"\))re", "tests/screens"}};
     for (const auto& [pattern, folder] : askers) {
         const auto keys = namesInCode(pattern, folder);
         EXPECT_GT(keys.size(), 10u);
