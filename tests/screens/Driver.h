@@ -28,7 +28,8 @@ struct DriverOptions {
     int width = 960, height = 650;
     // Signed in at the publisher before the start; empty for somebody who has yet to.
     std::string account = "Guest";
-    // Of the round of 28 in which events come and go. It is always noon in the last days of 2026, whenever the test runs.
+    // Of the round of 28 in which events come and go. It is always noon in the last days of 2026, whenever the test
+    // runs.
     int dayOfRound = 8;
 };
 

@@ -165,8 +165,12 @@ TEST_F(TrialsTest, EventsOpenStagesAndGiveTries) {
     for (int day = 0; day < 28; ++day) {
         now = timeAt(round + day, 12);
         const Value activity = player->info(ACTIVITY_SEARCHACTIVITYS)["activity"];
-        if (activity["practiseAll"]) EXPECT_EQ(openStages(trial), "123");
-        if (activity["timeCaveAll"]) EXPECT_EQ(openStages(cave), "12");
+        if (activity["practiseAll"]) {
+            EXPECT_EQ(openStages(trial), "123");
+        }
+        if (activity["timeCaveAll"]) {
+            EXPECT_EQ(openStages(cave), "12");
+        }
         if (!activity["practiseTimes"] || !recordOf(trial, "DEstage_01")) continue;
         hasMore = true;
         EXPECT_EQ(left(trial, "DEstage_01"), usual + activity["practiseTimes"]["times"].integer());

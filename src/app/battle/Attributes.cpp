@@ -7,6 +7,7 @@ namespace ed {
 
 namespace {
 
+// The last two are not for the battlefield.
 constexpr AttributeName names[] = {
     {"str", &Attributes::str}, {"int", &Attributes::int_},        {"agi", &Attributes::agi},
     {"ap", &Attributes::ap},   {"sp", &Attributes::sp},           {"ad", &Attributes::ad},
@@ -17,7 +18,6 @@ constexpr AttributeName names[] = {
     {"map", &Attributes::map}, {"msp", &Attributes::msp},         {"mpm", &Attributes::mpm},
     {"hlp", &Attributes::hlp}, {"hpr", &Attributes::hpr},         {"mpr", &Attributes::mpr},
     {"iad", &Attributes::iad}, {"isd", &Attributes::isd},         {"hri", &Attributes::hri},
-    // Not for the battlefield.
     {"hp", &Attributes::hp},   {"sklv", &Attributes::sklv},
 };
 static_assert(std::size(names) == attrib_count + 2);

@@ -26,12 +26,15 @@ constexpr Currency currencies[] = {
     {"diamond", "public.diamond", "rmbicon.png", "rmbicon.png", "task_rmb_icon.png", diamond},
     {"strength", "public.strength", "vitalityicon.png", "vitalityicon.png", "task_vit_icon.png", strength},
     {"expAll", "public.exp", "xpicon.png", "xpicon.png", "", none},
-    {"goldPVP", "public.moneyArena", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png", goldPVP},
+    {"goldPVP", "public.moneyArena", "money_arenatoken_small.png", "money_arenatoken_big.png", "task_goldPVP_icon.png",
+     goldPVP},
     {"goldTOR", "public.moneyDragon", "crusade_token.png", "crusade_token_big.png", "task_goldTOR_icon.png", goldTOR},
     {"goldRaid", "public.moneyLeague", "guild_token.png", "guild_token.png", "task_union_icon.png", goldRaid},
-    {"goldPeak", "public.moneyPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png", goldPeak},
+    {"goldPeak", "public.moneyPeak", "money_peakToken_small.png", "money_peakToken_small.png", "task_goldPeak_icon.png",
+     goldPeak},
     {"goldLuck", "public.goldLucky", "act/act_gold_luckyIcon.png", "act/act_gold_luckyIcon.png", "", goldLuck},
-    {"diamondLuck", "public.diamondLucky", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "", diamondLuck},
+    {"diamondLuck", "public.diamondLucky", "act/act_diamond_luckyIcon.png", "act/act_diamond_luckyIcon.png", "",
+     diamondLuck},
 };
 static_assert(std::ranges::all_of(currencies, [](const Currency& one) { return isCurrency(one.id); }));
 // All but skill points and VIP points.

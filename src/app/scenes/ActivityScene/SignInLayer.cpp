@@ -156,9 +156,8 @@ void SignInLayer::supplItemHandler() {
 SignInCellDespLayer::SignInCellDespLayer(std::string_view itemId, int number)
     : StageItemDespLayer(
           itemId,
-          {.content = {itemId == "diamond"
-                           ? LocalizedString("signIn.dayOfDiamondAward", getItemName(itemId), number)
-                           : LocalizedString("signIn.dayOfAward", number)}},
+          {.content = {itemId == "diamond" ? LocalizedString("signIn.dayOfDiamondAward", getItemName(itemId), number)
+                                           : LocalizedString("signIn.dayOfAward", number)}},
           itemId == "diamond" ? "SignInCellOnlyDespLayer" : "SignInCellDespLayer") {
     header.setShown("LV1", itemId.starts_with("hero_"));
     const Size screen = director.designSize(), size = getSize();

@@ -10,8 +10,8 @@ constexpr float rowHeight = 120;
 
 std::shared_ptr<Node> createEntry(const Reward& reward) {
     const bool isText = reward.itemId == "text";
-    const auto label = std::make_shared<Label>(isText ? reward.content : " " + countText(reward.amount),
-                                               plainText(isText ? 18 : 22));
+    const auto label =
+        std::make_shared<Label>(isText ? reward.content : " " + countText(reward.amount), plainText(isText ? 18 : 22));
     label->setColor(ink);
     if (isText) return label;
     auto entry = std::make_shared<Node>();

@@ -97,8 +97,7 @@ void CrusadeLayer::refresh() {
 
 void CrusadeLayer::showFog(bool isFirst) {
     // The next group comes into sight with the last victory of the one before.
-    const bool isGroupBeaten =
-        current_ == inView_ && inView_ % stagesInGroup == 0 && status_ != CrusadeData::Unbeaten;
+    const bool isGroupBeaten = current_ == inView_ && inView_ % stagesInGroup == 0 && status_ != CrusadeData::Unbeaten;
     const int level = std::max(1, (inView_ + stagesInGroup - 1) / stagesInGroup + isGroupBeaten);
     if (isFirst) return setFog(level);
     const bool hasMoved = (current_ % stagesInGroup == 0 && status_ == CrusadeData::Beaten) ||

@@ -35,7 +35,8 @@ void LineUp::add(const Value& hero, bool isHire, std::optional<Vec2> from) {
     std::stable_sort(fighters_.begin(), fighters_.end(),
                      [](const Fighter& a, const Fighter& b) { return a.reach < b.reach; });
     arrange(from.has_value());
-    for (std::size_t i = 0; i < fighters_.size(); ++i) noteCombinations(fighters_[i], isVisible(), slots_[i]->position());
+    for (std::size_t i = 0; i < fighters_.size(); ++i)
+        noteCombinations(fighters_[i], isVisible(), slots_[i]->position());
 }
 
 void LineUp::remove(std::string_view heroId, std::optional<Vec2> to) {
