@@ -12,7 +12,7 @@ TEST_F(ConfigureStorageTest, AFullLoadReplacesAllButWhatFightsNeed) {
                                             "skillConfig_skill": 1, "skillConfignew_skill": 2, "newer_table": 3})"));
     EXPECT_EQ(config("SignIn_reward_" + std::to_string(3)).number(), 7);
     EXPECT_EQ(config("skillConfig_skill").number(), 2);
-    EXPECT_FALSE(config("newer_table"));
+    EXPECT_EQ(config("newer_table").number(), 3);
 
     configureStorage->cacheCoreDic(parseJson(R"({"heroExp_exp": {"1": {"exp": 6}}, "vip_config": [9]})"));
     EXPECT_EQ(config("heroExp_exp")["1"]["exp"].number(), 6);

@@ -52,6 +52,18 @@ TEST(CodeNames, HaveTheirSoundsAndPictures) {
         EXPECT_TRUE(isInStock(art::placeOfPicture(picture))) << picture << " in " << path;
 }
 
+TEST(CodeNames, HaveTheirTables) {
+    const Value data = parseJson(readText(RESOURCES "/server/settings.en.json"));
+    for (const char* folder : {"src/app", "server"}) {
+        const auto tables = namesInCode(R"re(\b(?:config\(|tables\[|tables\.row\()"(\w+)"[\]),])re", folder);
+        EXPECT_GT(tables.size(), 10u);
+        for (const auto& [table, path] : tables) {
+            if (table == "skillConfig_skill") continue;  // the client's own name for the skills
+            EXPECT_TRUE(data.has(table)) << table << " in " << path;
+        }
+    }
+}
+
 // A daily mission counts what some request says it did, and leads to a screen.
 TEST(CodeNames, DailyMissionsCanBeFulfilled) {
     std::set<std::string> deeds, ways;
