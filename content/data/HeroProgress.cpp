@@ -9,10 +9,11 @@
 
 namespace {
 
-constexpr int ranks = 13;
-
 // Each rank of a hero wears the tier of the same number, in the six kinds of the role.
+int countRanks(const Game& game) { return static_cast<int>(game.rows("tiers.txt").size()); }
+
 void addRanks(Game& game) {
+    const int ranks = countRanks(game);
     std::map<std::string, std::string> numbers;
     for (const Value& kind : game.rows("gear.txt")) numbers[kind["kind"].text()] = kind["no"].text();
     std::map<std::string, Value> outfits;
@@ -76,7 +77,8 @@ void addFightPower(Game& game) {
         game.table("fightPower_attr").set(name, Value::table({{"coefficient", coefficient}}));
     });
     for (int star = 1; star <= 5; ++star) game.table("fightPower_evo").set(std::to_string(star), 4 + 1.5 * star);
-    for (int rank = 2; rank <= ranks; ++rank) game.table("fightPower_rank").set(std::to_string(rank), 8 + 4 * rank);
+    for (int rank = 2; rank <= countRanks(game); ++rank)
+        game.table("fightPower_rank").set(std::to_string(rank), 8 + 4 * rank);
     game.table("heroConfig_hero").eachEntry([&](std::string_view id, const Value& hero) {
         const double initial = 50 + 10 * hero["summonStar"].number();
         game.table("fightPower_hero")

@@ -20,7 +20,11 @@ Value makeResidents(const std::string& folder, std::string_view language) {
         guilds[row["guild"].text()]["members"].append(names.size());
     }
     Value lines = Value::table({{"world", Value::list()}, {"guild", Value::list()}});
-    for (const Value& row : game.rows("smalltalk.txt")) lines[row["to"].text()].append(game.say(row["line"].text()));
+    for (const Value& row : game.rows("smalltalk.txt")) {
+        const std::string channel = row["to"].text();
+        if (!lines.has(channel)) throw std::runtime_error("smalltalk.txt: nobody hears \"" + channel + "\"");
+        lines[channel].append(game.say(row["line"].text()));
+    }
     requireTranslations(game);
     return Value::table({{"names", names}, {"guilds", guilds}, {"lines", lines}});
 }
