@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "app/data/Currency.h"
+
 namespace {
 
 constexpr std::int64_t largestCount = 1'000'000;

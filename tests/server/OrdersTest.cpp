@@ -3,6 +3,7 @@
 #include "app/network/ReplyCodes.h"
 #include "platform/Settings.h"
 #include "platform/host/OrderReports.h"
+#include "tests/app/ScriptedServer.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -81,6 +82,25 @@ TEST_F(OrdersTest, AreReportedUntilTheGameServerTakesThem) {
     EXPECT_EQ(bought["vipScore"].number(),
               later.info(request::GET_SETTING)["cashShop_items"]["1"]["baseAmount"].number())
         << "once";
+}
+
+TEST_F(OrdersTest, StayOpenWhileAServerIsOutOfOrder) {
+    settings = {};
+    const struct {
+        int code;
+        bool isGood, staysOpen;
+    } answers[] = {{cannotStore, true, true}, {1004, true, true}, {badParameters, false, false}, {200, true, false}};
+    for (const auto& [code, isGood, staysOpen] : answers) {
+        ScriptedServer shop(
+            [code = code](const auto&) { return ScriptedServer::wrap("{\"code\": " + std::to_string(code) + "}"); });
+        OrderReports reports;
+        reports.gameServer = [&] { return shop.address(); };
+        std::optional<bool> heard;
+        reports.report("a", "1$2$3$4", [&](bool good) { heard = good; });
+        while (!heard) reports.poll(0);
+        EXPECT_EQ(*heard, isGood) << code;
+        EXPECT_EQ(settings.get("HOST_OPEN_ORDERS").has("a"), staysOpen) << code;
+    }
 }
 
 TEST_F(OrdersTest, GoodCustomersMayKeepTheGoblinInTown) {

@@ -12,8 +12,8 @@ namespace {
 constexpr const char* openOrders = "HOST_OPEN_ORDERS";
 constexpr std::int64_t secondsBetweenReports = 10;
 constexpr std::size_t signatureSize = 32;
-// How game servers answer; every other code is a refusal.
-constexpr int taken = 200, outOfOrder = 1010;
+// How game servers answer. Faults of their own pass, whatever they call them; every other code is a refusal.
+constexpr int taken = 200, firstFault = 1002, lastFault = 1010;
 
 void note(const std::string& orderId, const Value& passThrough) {
     Value orders = settings.get(openOrders).copy();
@@ -33,7 +33,7 @@ std::string queryOf(const std::string& orderId, const std::string& passThrough) 
 Value readCode(const std::string& body) {
     if (body.size() <= signatureSize) return {};
     const Value code = parseJson(gunzip(body.substr(signatureSize)).value_or(""))["code"];
-    return code.integer() == outOfOrder ? Value() : code;
+    return code.integer() >= firstFault && code.integer() <= lastFault ? Value() : code;
 }
 
 }  // namespace
