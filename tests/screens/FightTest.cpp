@@ -193,6 +193,21 @@ TEST(Fight, StandsStillWhilePausedAndCanBeLeft) {
     EXPECT_TRUE(http.isIdle()) << "who gives up reports nothing";
 }
 
+TEST(Fight, AFigureStopsWhereItsUnitDoes) {
+    TownDriver play;
+    fightStage(play, "Axe Golem");
+    const ed::Unit& axe = *battleEngine.foreachAliveUnit(ed::emCampPlayer).begin();
+    const double start = axe.position.x;
+    double reached = start;
+    for (int frame = 0; frame < 360; ++frame) {
+        play.frames(1);
+        const double x = static_cast<ed::Actor*>(axe.actor)->ground().x;
+        EXPECT_GE(x, reached - 0.01) << "a step back in frame " << frame;
+        reached = x;
+    }
+    EXPECT_GT(reached, start + 100);
+}
+
 TEST(Fight, TheOthersTakeABowAlsoWhenTimeRunsOutUnderAnUltimate) {
     TownDriver play;
     fightStage(play, "Coco Golem,Golem");

@@ -164,11 +164,17 @@ void Unit::stepAction(double dt_action) {
     action_elapsed = elapsed;
 }
 
+Point Unit::course() const {
+    Point way = (isMovable() ? walk_v : Point{}) + knockup_v;
+    const StageRect& stage = engine.stage_rect;
+    if ((position.x > stage.maxX - 50 && way.x > 0) || (position.x < stage.minX + 50 && way.x < 0)) way.x = 0;
+    return way;
+}
+
 void Unit::stepMovement(double dt, double dt_action) {
     previous_position = position;
-    const Point walk = isMovable() ? walk_v : Point{};
-    velocity = walk + knockup_v;
-    double wanted = walk.x;
+    velocity = course();
+    double wanted = isMovable() ? walk_v.x : 0;
     if (wanted == 0 && current_skill && current_skill->target) wanted = current_skill->target->position.x - position.x;
     if (wanted * direction < 0) direction = -direction;
 
@@ -176,10 +182,6 @@ void Unit::stepMovement(double dt, double dt_action) {
         knockup_time -= dt;
         if (knockup_time <= 0) knockup_v = {};
     }
-    const StageRect& stage = engine.stage_rect;
-    const bool isLeaving =
-        (position.x > stage.maxX - 50 && velocity.x > 0) || (position.x < stage.minX + 50 && velocity.x < 0);
-    if (isLeaving) velocity.x = 0;
     position = position + velocity * dt_action;
 }
 

@@ -61,6 +61,8 @@ public:
     // Held within the stage.
     void setPosition(Point point);
     void knockup(double time, Point distance);
+    // Where the next step leads, as a velocity; `velocity` is that of the last one.
+    Point course() const;
 
     // A new buff of this row, or of the row with this id; nothing without a row or on a dead unit.
     std::shared_ptr<Buff> giveBuff(BuffInfo row, Unit* caster);

@@ -45,10 +45,10 @@ int Actor::queuePopup(int tick) {
 void Actor::update(double dt) {
     puppet_->setColor(unit.frozen_actor ? darkened : Color{});
     if (unit.frozen_actor || !isVisible()) return;
-    if (isOnItsOwn_)
-        ground_ = ground_ + velocity_ * dt;
-    else
+    if (!isOnItsOwn_ && tick_ != unit.engine.ticks)
         follow();
+    else
+        ground_ = ground_ + velocity_ * dt;
     puppet_->step(dt);
     stepEffects(dt);
     fly(dt);
@@ -56,19 +56,11 @@ void Actor::update(double dt) {
     hpBar_->update(dt);
 }
 
-// On the way of the unit's last step, so that the figure neither runs ahead of it nor jerks back.
 void Actor::follow() {
-    const Engine& engine = unit.engine;
-    if (tick_ != engine.ticks) takeStep();
-    ground_ = before_ + (now_ - before_) * (engine.sinceStep() / tick_interval);
-}
-
-void Actor::takeStep() {
     tick_ = unit.engine.ticks;
-    constexpr double leap = 30;
-    const Point expected = now_ + unit.velocity * (unit.speeder * tick_interval);
-    before_ = distanceSQ(unit.position, expected) > leap * leap ? unit.position : now_;
-    now_ = unit.position;
+    // A blow lights a figure up although its unit still stands in the frozen field.
+    velocity_ = unit.frozen_model ? Point{} : unit.course() * unit.speeder;
+    ground_ = unit.position + velocity_ * unit.engine.sinceStep();
     puppet_->setSpeed(unit.buff_effects.has(ControlEffect::frozen) ? 0 : static_cast<float>(unit.speeder));
     scalePuppet(unit.getRuntimeScale());
 }
@@ -79,9 +71,7 @@ void Actor::scalePuppet(Scale scale) {
 }
 
 void Actor::moveToUnit() {
-    now_ = unit.position;
-    takeStep();
-    ground_ = now_;
+    follow();
     place();
 }
 

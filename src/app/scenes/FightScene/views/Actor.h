@@ -14,7 +14,7 @@ class Unit;
 struct Scale;
 
 // The figure of a unit. It takes place, facing and speed from the unit after every step of the fight and
-// goes there until the next one. Once a wave is over or the unit has died it no longer follows the unit.
+// moves on by itself in between. Once a wave is over or the unit has died it no longer follows the unit.
 class Actor : public Node, public UnitView {
 public:
     explicit Actor(Unit& unit);
@@ -48,7 +48,6 @@ public:
 
 private:
     void follow();
-    void takeStep();
     void scalePuppet(Scale scale);
     void fly(double dt);
     void place();
@@ -65,7 +64,6 @@ private:
     HpBar* hpBar_;
     int tick_ = -1;
     Point ground_, velocity_;
-    Point before_, now_;  // where the unit stood before its last step, and where it stands
     bool isOnItsOwn_ = false, isAtItsEnd_ = false;
     std::string next_, skin_;
     std::vector<std::string> shaders_;  // only the last one shows; removed ones are empty
