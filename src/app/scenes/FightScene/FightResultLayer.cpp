@@ -133,8 +133,7 @@ private:
     void displayArena(const Value& player) {
         std::vector<std::string> lineUp;
         for (const Value& hero : player["heros"].rows()) lineUp.push_back(hero["heroId"].text());
-        // Only the heroes gain something here.
-        setShown("gains", false);
+        displayPlayerInfo(0, 0);
         displayHeros(ownRecords(lineUp), player["addExp"].number());
     }
 };
