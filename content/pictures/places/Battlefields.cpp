@@ -355,21 +355,33 @@ Place placeOf(const Value& row) {
 
 void drawPlace(Canvas& c, const Place& place) {
     const Field& f = place.field;
+    const double sun = f.seed % 2 ? 566 : 1010;
     sky(c, f.light, horizon, f.seed);
     if (f.light.isNight) stars(c, horizon * 0.7, 90, f.seed);
-    if (place.backdrop != lastLamp && place.backdrop != cinders)
-        sunOrMoon(c, {f.seed % 2 ? 566.0 : 1010.0, 190}, 36, f.light);
+    if (place.backdrop != lastLamp && place.backdrop != cinders) sunOrMoon(c, {sun, 190}, 36, f.light);
     Dice dice(f.seed + 30);
     for (int i = 0; i < 5; ++i)
         cloud(c, {dice.between(0, width), dice.between(130, 230)}, dice.between(110, 240),
               mix(f.light.sky[2], bone, 0.4).faded(f.light.isNight ? 0.25 : 0.75));
     place.backdrop(c, f);
+    // Mist lies between a landscape and the things before it.
+    if (&f.light != &underground && place.backdrop != arena) {
+        const Color mist = mix(f.light.haze, f.light.sky[2], 0.5);
+        c.fill(rect(0, horizon - 110, width, 130), {0, horizon - 110}, mist.faded(0), {0, horizon}, mist.faded(0.4));
+    }
+    const auto own = [&](double x) { return f.seed + static_cast<std::uint32_t>(x); };
+    // Boats lie behind the quay.
+    for (const auto& [name, x, size] : place.things)
+        if (name == "boat") landmark(c, name, {x, horizon + 4}, size, {f.light, 0.16}, own(x));
     const Color near = f.at(0, f.ground), far = f.at(0.2, mix(f.ground, light(f.ground), 0.5));
     sheet(c, ridge(width, height, horizon + 4, 3, 300, f.seed + 20), far, 8);
     floor(c, place.floor, horizon + 9, near, far, f.seed);
+    lightGround(c, f.light, horizon + 4, f.at(0, f.ground));
     for (const auto& [name, x, size] : place.things) {
-        c.fill(ellipse({x, horizon + 14}, size * 0.42, 7), ink.faded(0.14));
-        landmark(c, name, {x, horizon + 12}, size, {f.light, 0.12}, f.seed + static_cast<std::uint32_t>(x));
+        if (name == "boat") continue;
+        const Point foot{x, horizon + 12};
+        castShade(c, name, foot, size, (x - sun) / 700, own(x));
+        landmark(c, name, foot, size, {f.light, 0.12}, own(x));
     }
     drawEdge(c, f, place.edge);
     c.grain(0.03, f.seed);

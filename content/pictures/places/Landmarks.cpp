@@ -1,5 +1,7 @@
 #include "content/pictures/places/Landmarks.h"
 
+#include <cairo.h>
+
 #include <cmath>
 #include <map>
 #include <stdexcept>
@@ -629,10 +631,21 @@ const std::map<std::string_view, Outline> outlines = {
      [](std::uint32_t seed) {
          return reeds({-20, 2}, 60, 90, seed).add(reeds({30, 2}, 50, 100, seed + 1));
      }},
-    {"barrel", [](std::uint32_t) { return path("M-28 2 C-40 -30 -40 -70 -28 -100 H28 C40 -70 40 -30 28 2 Z"); }},
+    {"barrel",
+     [](std::uint32_t) {
+         // Light falls through beside the hoops.
+         return path("M-28 -100 H28 L33 -83 H-33 Z M-33 -15 H33 L28 2 H-28 Z")
+             .add(path("M-34 -79 H34 C38 -60 38 -38 34 -19 H-34 C-38 -38 -38 -60 -34 -79 Z"));
+     }},
     {"crates",
      [](std::uint32_t) {
-         return roundRect(-58, -54, 56, 56, 3).add(roundRect(2, -50, 52, 52, 3)).add(roundRect(-36, -100, 48, 47, 3));
+         Shape shape;
+         for (const Box& box : {Box{-58, -53, 56, 55}, {2, -49, 52, 51}, {-36, -103, 48, 47}}) {
+             for (const double side : {0.0, box.width - 9}) shape.add(rect(box.x + side, box.y, 9, box.height));
+             for (int slat = 0; slat < 3; ++slat)
+                 shape.add(rect(box.x, box.y + slat * (box.height + 3) / 3, box.width, box.height / 3 - 2));
+         }
+         return shape;
      }},
     {"rocks",
      [](std::uint32_t seed) {
@@ -682,6 +695,25 @@ typename Map::mapped_type named(const Map& map, std::string_view name) {
 void landmark(Canvas& canvas, std::string_view name, Point foot, double height, const Air& air, std::uint32_t seed) {
     const Draw draw = named(landmarks, name);
     canvas.at(foot, height / 100, [&] { draw({canvas, air, seed}); });
+}
+
+void castShade(Canvas& canvas, std::string_view name, Point foot, double height, double lean, std::uint32_t seed) {
+    constexpr double length = 0.5;
+    cairo_t* cairo = canvas.cairo();
+    cairo_push_group(cairo);
+    cairo_save(cairo);
+    const cairo_matrix_t lying{1, 0, -lean * length, -length, foot.x, foot.y};
+    cairo_transform(cairo, &lying);
+    landmark(canvas, name, {0, 0}, height, {noon}, seed);
+    cairo_restore(cairo);
+    cairo_pattern_t* outline = cairo_pop_group(cairo);
+    cairo_pattern_t* shade = cairo_pattern_create_linear(0, foot.y, 0, foot.y + height * length);
+    cairo_pattern_add_color_stop_rgba(shade, 0, night.red, night.green, night.blue, 0.34);
+    cairo_pattern_add_color_stop_rgba(shade, 1, night.red, night.green, night.blue, 0.08);
+    cairo_set_source(cairo, shade);
+    cairo_mask(cairo, outline);
+    cairo_pattern_destroy(shade);
+    cairo_pattern_destroy(outline);
 }
 
 Shape foreground(std::string_view name, Point foot, double height, std::uint32_t seed) {

@@ -24,6 +24,11 @@ struct Air {
 void landmark(art::Canvas& canvas, std::string_view name, art::Point foot, double height, const Air& air,
               std::uint32_t seed = 1);
 
+// Its shade on the ground, towards the viewer, as the sun stands behind it. For each point down it goes `lean` to the
+// right.
+void castShade(art::Canvas& canvas, std::string_view name, art::Point foot, double height, double lean,
+               std::uint32_t seed = 1);
+
 // The outline of something that lies near the viewer, before the light: "crates", "barrel", "grass" ...
 art::Shape foreground(std::string_view name, art::Point foot, double height, std::uint32_t seed);
 

@@ -51,6 +51,9 @@ struct Chapter {
     std::optional<Color> river;
     std::string behind;
 
+    double sun() const { return width * (0.14 + 0.17 * (number % 4)); }
+    // Where the land begins.
+    double shore() const { return horizon + (hasWater ? 34 : 0); }
     // y grows downwards here.
     Point stage(int place) const {
         const Point point = ways[(number - 1) % std::size(ways)][place];
@@ -273,7 +276,7 @@ void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& roa
                 return std::abs(one.foot.x - foot.x) < (one.thing.height + thing.height) * 0.27 &&
                        std::abs(one.foot.y - foot.y) < 30;
             };
-            if (foot.y > horizon + 14 && isFree(chapter, road, river, foot, thing.height) &&
+            if (foot.y > chapter.shore() + 14 && isFree(chapter, road, river, foot, thing.height) &&
                 std::none_of(standing.begin(), standing.end(), isClose))
                 standing.push_back({foot, thing});
         }
@@ -281,10 +284,10 @@ void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& roa
     std::stable_sort(standing.begin(), standing.end(),
                      [](const Standing& a, const Standing& b) { return a.foot.y < b.foot.y; });
     for (const auto& [foot, thing] : standing) {
-        c.fill(ellipse(foot + Point{thing.height * 0.12, 1}, thing.height * 0.44, thing.height * 0.09), ink.faded(0.2));
+        const auto seed = static_cast<std::uint32_t>(foot.x + 1);
+        castShade(c, thing.name, foot, thing.height, (foot.x - chapter.sun()) / 600, seed);
         landmark(c, thing.name, foot, thing.height,
-                 {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))},
-                 static_cast<std::uint32_t>(foot.x + 1));
+                 {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))}, seed);
     }
 }
 
@@ -313,20 +316,37 @@ void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
     }
 }
 
+void drawSea(Canvas& c, const Chapter& chapter) {
+    const Color water = chapter.water;
+    c.fill(rect(0, horizon - 6, width, 60), {0, horizon - 6}, mix(water, chapter.light->haze, 0.5), {0, horizon + 34},
+           water);
+    Dice dice(static_cast<std::uint32_t>(chapter.number));
+    for (int i = 0; i < 60; ++i) {
+        const double part = dice.between(0, 1), length = 6 + 26 * part;
+        // The sun lies on the water.
+        const double x = i % 2 ? dice.between(0, width) : chapter.sun() + dice.between(-40, 40);
+        c.fill(roundRect(x - length / 2, horizon - 4 + 36 * part, length, 1 + part, 0.5),
+               mix(bone, chapter.light->lamp, 0.4).faded(chapter.light->isNight ? 0.3 : 0.6));
+    }
+    for (const auto& [x, y, size] : {std::tuple{0.36, 8.0, 26.0}, {0.57, 20.0, 38.0}})
+        landmark(c, "boat", {width * x, horizon + y}, size, {*chapter.light, 0.25}, static_cast<std::uint32_t>(size));
+}
+
 void drawMap(Canvas& c, const Chapter& chapter) {
     const auto seed = static_cast<std::uint32_t>(chapter.number * 7);
     const Light& light = *chapter.light;
     sky(c, light, horizon, seed);
-    if (&light != &underground) sunOrMoon(c, {width * (0.14 + 0.17 * (chapter.number % 4)), 44}, 22, light);
+    if (&light != &underground) sunOrMoon(c, {chapter.sun(), 44}, 22, light);
     drawBehind(c, chapter, seed);
-    if (chapter.hasWater) c.fill(rect(0, horizon - 6, width, 60), chapter.water);
-    const double shore = horizon + (chapter.hasWater ? 34 : 0);
+    if (chapter.hasWater) drawSea(c, chapter);
+    const double shore = chapter.shore();
     scenery::floor(c, chapter.floor, shore, chapter.near, chapter.far, seed + 2);
     if (chapter.floor != Floor::Planks) drawHills(c, chapter, shore);
+    lightGround(c, light, shore, chapter.near);
     const std::vector<Point> road = roadThrough(chapter),
                              river = chapter.river ? riverAround(chapter) : std::vector<Point>();
     if (chapter.floor == Floor::Grass && !light.isNight) drawFields(c, chapter, river);
-    if (chapter.river) drawRiver(c, river, *chapter.river);
+    if (chapter.river) c.inside(rect(0, shore, width, height), [&] { drawRiver(c, river, *chapter.river); });
     drawRoad(c, chapter, road, river);
     drawThings(c, chapter, road, river);
     // Worn edges.
