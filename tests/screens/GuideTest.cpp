@@ -60,6 +60,25 @@ TEST(Guide, HidesWithItsControlAndGoesWithIt) {
     EXPECT_TRUE(play.waitFor("allItem")) << "nothing is left over that takes the touch";
 }
 
+TEST(Guide, LeavesNoMomentBetweenTwoWindows) {
+    TownDriver play;
+    TipDialog* dialog = co::newConfirmDialog("?", {});
+    play.seconds(0.5);
+    TipDialog* later = co::newConfirmDialog("And this?", {});
+    GuideHelper::guideAtNode(dialog->owner.node("confirmItem"), {}, {}, forced);
+    play.seconds(0.5);
+    const Rect cancel = dialog->owner.node("cancelItem")->worldBox();
+    later->close();
+    for (int frame = 0; frame < 30; ++frame) {
+        const Vec2 middle{cancel.x + cancel.width / 2, cancel.y + cancel.height / 2};
+        director.touchBegan(0, middle);
+        director.touchEnded(0, middle);
+        ASSERT_FALSE(dialog->isClosing()) << "in frame " << frame;
+        play.frames(1);
+    }
+    EXPECT_TRUE(play.isShown("circle"));
+}
+
 TEST(Guide, SpeaksWhileTheKeeperOfTheRoomStepsBack) {
     TownDriver play;
     play.tap("packageItem");

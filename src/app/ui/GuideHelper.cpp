@@ -78,7 +78,7 @@ void tap(const Node& control) {
 }  // namespace
 
 GuideClickAtPosLayer::GuideClickAtPosLayer(const GuideOptions& options) : options_(options) {
-    load(*this, "GuideBattleSkillLayer", owner_);
+    picture_ = load(*this, "GuideBattleSkillLayer", owner_);
     setListener({.began = [this](Vec2 point) { return touch(point); }, .swallows = true});
     circleHome_ = homeOf(owner_.node("circle"));
     leftHome_ = homeOf(owner_.node("guideLeft"));
@@ -88,11 +88,13 @@ GuideClickAtPosLayer::GuideClickAtPosLayer(const GuideOptions& options) : option
     if (Node* finger = owner_.node("finger")) finger->setAnchor({0, 1});
     for (const char* name : {"circle", "finger"})
         if (Node* node = owner_.node(name)) node->setVisible(!options.anywhere);
-    setVisible(false);
+    picture_->setVisible(false);
     everyFrame([this](double seconds) { update(seconds); });
 }
 
 bool GuideClickAtPosLayer::touch(Vec2 point) {
+    // Between two windows nobody slips out of the lesson.
+    if (!picture_->isVisible()) return options_.swallowTouches;
     if (!options_.anywhere && !checkCollision(owner_.node("circle"), point)) return options_.swallowTouches;
     const Weak<Node> control = options_.tapsControl && !options_.anywhere ? control_ : nullptr;
     const auto next = std::move(callback_);
@@ -142,7 +144,8 @@ void GuideClickAtPosLayer::update(double seconds) {
     // The screen that asked may have been in the making.
     if (!std::exchange(stands_, true)) rise();
     if (follows_) point_ = middleOf(*control_.get());
-    setVisible(!follows_ || (isSeen(*control_.get(), point_) && !isCovered(*this)));
+    setVisible(!follows_ || isSeen(*control_.get(), point_));
+    picture_->setVisible(!follows_ || !isCovered(*this));
     place();
 }
 

@@ -50,6 +50,8 @@ private:
     std::optional<std::string> desp_;
     std::function<void()> callback_;
     Owner owner_;
+    // Hidden below later windows, while the pointer still keeps touches to itself.
+    Node* picture_;
     // Where the layout has the circle and both panels; every placement starts from there.
     Vec2 circleHome_, leftHome_, rightHome_;
     Vec2 point_;
