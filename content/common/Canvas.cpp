@@ -319,12 +319,13 @@ void writePng(cairo_surface_t* picture, int pixelsPerPoint, const std::string& f
     if (png.empty() || !writeFile(file, png)) throw std::runtime_error("cannot write " + file);
 }
 
-void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color) {
+void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color, Finish finish) {
     const Shape word = lettering(text, center, height);
     const double weight = isChinese(text) ? 0 : height * 0.06;
     canvas.stroke(word, ink, weight + 2 * canvas.line);
     canvas.stroke(word, color, weight);
     canvas.fill(word, color);
+    if (finish.shade == 0) return;
     // The lower half lies in shade, as on everything that is printed on a slab.
     const Box box = word.box();
     canvas.inside(rect(box.x - weight, center.y + height * 0.06, box.width + 2 * weight, height), [&] {

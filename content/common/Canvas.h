@@ -85,8 +85,8 @@ private:
 // The file tells its pixels a point: as its resolution, a point being a 72nd of an inch.
 void writePng(cairo_surface_t* picture, int pixelsPerPoint, const std::string& file);
 
-// A word or number in the game's heavy face, in two tones with a bold outline.
-void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color);
+// A word or number in the game's heavy face with a bold outline, in two tones unless it is flat.
+void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color, Finish finish = paper);
 
 // Several shapes that share one bold contour, with thin lines between them: the look of every figure
 // and object. Shapes lie on those that were added before.

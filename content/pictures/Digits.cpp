@@ -13,10 +13,14 @@ struct DigitSet {
     const char* folder;
     double height;
     Color color;
+    Finish finish = paper;
+    // Of the height.
+    double line = 0.075;
 };
 
+// Amounts lie small on icons of any colour: flat, with a stronger outline.
 const DigitSet sets[] = {
-    {"white", 22, bone},
+    {"white", 22, bone, flat, 0.1},
     {"red", 28, damageRed},
     {"orange", 28, 0xF58A2E},
     {"yellow", 28, energyYellow},
@@ -28,7 +32,7 @@ const DigitSet sets[] = {
     {"big_red", 52, damageRed},
     {"login", 26, gold},
     {"cute", 28, gold},
-    {"discount", 26, bone},
+    {"discount", 26, bone, flat},
 };
 
 // The name of the picture and what it shows.
@@ -41,7 +45,7 @@ const std::pair<const char*, const char*> characters[] = {
 
 void addCharacter(Stock& stock, const std::string& folder, const DigitSet& set, const char* name,
                   const std::string& text) {
-    const double margin = set.height * 0.14, line = set.height * 0.075;
+    const double margin = set.height * 0.14, line = set.height * set.line;
     const double width = lettering(text, {0, 0}, set.height).box().width + 2 * margin;
     const int height = static_cast<int>(std::lround(set.height + 2 * margin));
     // The game hangs the point 6 points lower than the others; the comma would leave the picture.
@@ -51,7 +55,7 @@ void addCharacter(Stock& stock, const std::string& folder, const DigitSet& set, 
                  size = text == "/" ? 0.84 * set.height : set.height;
     stock.add(folder + "/" + name + ".png", static_cast<int>(std::ceil(width)), height, [=](Canvas& canvas) {
         canvas.line = line;
-        letter(canvas, text, {std::ceil(width) / 2, height / 2.0 + lift}, size, set.color);
+        letter(canvas, text, {std::ceil(width) / 2, height / 2.0 + lift}, size, set.color, set.finish);
     });
 }
 

@@ -166,6 +166,7 @@ void addRanks(Stock& stock) {
         stock.add("share/share_hero_frame_" + number, 300, 54, [rank](Canvas& c) { nameFrame(c, 300, 54, rank); });
     }
     addMask(stock, "equip_stencil.png", itemSize, roundRect(0, 0, itemSize, itemSize, 10));
+    addMask(stock, "bagNormal_stencil.png", frameSize, roundRect(0, 0, frameSize, frameSize, 10));
     addMask(stock, "fragment_stencil.png", itemSize, cutSquare(itemSize, 0));
     addMask(stock, "main_head_mask.png", headMaskSize,
             circle({headMaskSize / 2.0, headMaskSize / 2.0}, headMaskSize / 2.0));

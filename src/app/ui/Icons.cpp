@@ -134,7 +134,7 @@ Icon createItemIcon(std::string_view id) {
     if (id == "expAll") return std::make_shared<Sprite>("xpicon.png");
     if (id == "goldLuck" || id == "diamondLuck") return framedIcon(id == "goldLuck" ? "luck_001" : "luck_002", {}, 4);
     if (const Currency* currency = findCurrency(id); currency && !currency->itemIcon.empty()) {
-        auto icon = std::make_shared<Sprite>("bagNormal_icon_default.jpg");
+        auto icon = newMaskedSprite("bagNormal_stencil.png", "bagNormal_icon_default.jpg");
         put(*icon, currency->itemIcon, at(*icon, 0.5f, 0.5f))->setScale(23.0f / 24);
         return icon;
     }
