@@ -46,7 +46,8 @@ const std::pair<const char*, const char*> characters[] = {
 void addCharacter(Stock& stock, const std::string& folder, const DigitSet& set, const char* name,
                   const std::string& text) {
     const double margin = set.height * 0.14, line = set.height * set.line;
-    const double width = lettering(text, {0, 0}, set.height).box().width + 2 * margin;
+    // Room for the outline only, so that the digits of a number stand close.
+    const double width = lettering(text, {0, 0}, set.height).box().width + 2 * (line + set.height * 0.035);
     const int height = static_cast<int>(std::lround(set.height + 2 * margin));
     // The game hangs the point 6 points lower than the others; the comma would leave the picture.
     const double lift = text == "."   ? -6

@@ -3,8 +3,15 @@
 #include <cmath>
 
 #include "app/util/Places.h"
+#include "app/util/TextStyles.h"
 #include "app/util/Touches.h"
 #include "scene/Director.h"
+
+namespace {
+
+constexpr Color walnut{74, 47, 39};
+
+}  // namespace
 
 Panel::Panel(std::string_view layout, float scale) {
     Layout read = readLayout(layout, scale);
@@ -33,6 +40,16 @@ void Panel::setImage(std::string_view name, std::string_view picture) {
     if (auto* sprite = dynamic_cast<Sprite*>(node)) sprite->setImage(picture);
     if (auto* frame = dynamic_cast<NineSlice*>(node)) frame->setImage(picture);
     if (auto* button = dynamic_cast<Button*>(node)) button->setImages(picture);
+}
+
+void Panel::setMain(std::string_view name, bool isMain) {
+    Button* button = owner.get<Button>(name);
+    const std::string look = isMain ? "button_main" : "button_plain";
+    button->setImages(look + ".png", look + "_pressed.png");
+    TextStyle caption = button->title()->style();
+    caption.outlineWidth = isMain ? 2 : 0;
+    button->title()->setStyle(caption);
+    button->title()->setColor(isMain ? bone : walnut);
 }
 
 void Panel::setShown(std::string_view name, bool shown) {

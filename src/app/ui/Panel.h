@@ -26,6 +26,8 @@ public:
     void setText(std::string_view name, double number);
     // The picture of a sprite, a panel or a button.
     void setImage(std::string_view name, std::string_view picture);
+    // Gives a button the look of the screen's main action, or that of one among others.
+    void setMain(std::string_view name, bool isMain);
     // Also of what was put there.
     void setColor(std::string_view name, Color color);
     void setShown(std::string_view name, bool shown);

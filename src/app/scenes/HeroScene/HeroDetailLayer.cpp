@@ -28,7 +28,6 @@ namespace {
 
 constexpr int guidedSlot = 4;
 constexpr double slideTime = 0.3;
-constexpr Color walnut{74, 47, 39};
 
 // What the rank-up gave back for enchanted pieces.
 void showReturned(const AwardList& items) {
@@ -152,13 +151,7 @@ void HeroDetailLayer::refreshHeroSoulInfo() {
 }
 
 void HeroDetailLayer::showReady(const char* button, const char* glow, bool isReady) {
-    const std::string look = isReady ? "button_main" : "button_plain";
-    Button* shown = owner.get<Button>(button);
-    shown->setImages(look + ".png", look + "_pressed.png");
-    TextStyle caption = shown->title()->style();
-    caption.outlineWidth = isReady ? 2 : 0;
-    shown->title()->setStyle(caption);
-    shown->title()->setColor(isReady ? bone : walnut);
+    setMain(button, isReady);
     setShown(glow, isReady);
 }
 

@@ -64,8 +64,10 @@ void HeroEquipLayer::showFunction() {
                            : canCraft(equipId)             ? "equip.craftFormulaI"
                                                            : "equip.get";
     const bool canWear = !isWorn && isOwned && isWearable();
+    const bool isMissing = !isWorn && !isOwned && isCraftBoardOpen();
+    setMain("funcItem", !isMissing);
     setText("craftLabel", LocalizedString(function));
-    owner.node("craftLabel")->setColor(canWear ? ready : !isWorn && !isOwned && isCraftBoardOpen() ? missing : Color());
+    owner.node("craftLabel")->setColor(canWear ? ready : isMissing ? missing : Color());
     setShown("craftableShine", canWear);
 }
 
