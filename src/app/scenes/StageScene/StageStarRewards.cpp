@@ -71,5 +71,5 @@ void StageStarRewardedLayer::guide() {
     settings.set(getStageStarGuideKey(), true);
     GuideHelper::guideAtNode(owner.node("okItem"), LocalizedString("guide.stageStarTip2"),
                              [] { guideData->setStep(GUIDE_END); },
-                             {.swallowTouches = true, .ani = true, .offset = {0, -200 * retina}});
+                             {.swallowTouches = true, .ani = true, .offset = {0, 300 * retina}});
 }
