@@ -222,23 +222,45 @@ void pavement(Canvas& c, const Terraces& ground, int number, const std::vector<V
     }
     for (const Value& place : places) {
         if (place["terrace"].whole() != number) continue;
-        const double x = place["x"].number(), y = ground.at(number, x);
+        const double x = place["x"].number(), y = ground.at(number, x), width = place["shade"].number();
         for (const double reach : {1.0, 0.9, 0.8})
-            c.fill(ellipse({x + 22, y - 2}, 118 * reach, 9 * reach), night.faded(0.13));
+            c.fill(ellipse({x + width * 0.08, y - 2}, width * 0.55 * reach, (4 + width * 0.025) * reach),
+                   night.faded(0.14));
     }
 }
 
+// Where no building stands.
+struct Sight {
+    const char* name;
+    int terrace;
+    double x, height;
+};
+constexpr Sight sights[] = {
+    {"windmill", 1, 130, 170}, {"tent", 2, 2280, 92},      {"clockTower", 1, 2350, 190},
+    {"pavilion", 0, 440, 76},  {"flowerTub", 0, 1838, 34}, {"bench", 0, 1876, 34},
+    {"fountain", 0, 1945, 76}, {"handcart", 0, 2230, 46},  {"pavilion", 0, 2330, 108},
+};
+
 void drawTerrace(Canvas& c, const Terraces& ground, int number, const std::vector<Value>& places) {
-    const double distance = 0.1 + 0.07 * number;
+    const double distance = 0.2 + 0.08 * number;
     const Color grassy = mix(grassTop, haze, 0.12 * number);
     const auto above = [&](double by) { return [&, by](double x) { return ground.at(number, x) - by; }; };
     row(c, -20, frontWidth, 62, distance + 0.12, 0.5, 40 + number, above(34));
     row(c, -50, frontWidth, 74, distance, 0.5, 50 + number, above(16));
+    // Morning mist in the streets, so that what stands before them comes forward.
+    for (double height = 100; height > 24; height -= 6)
+        c.fill(ground.under(number, -height), mix(haze, bone, 0.5).faded(0.07));
     sheet(c, ground.under(number, -24), grassy, 8);
     Dice dice(60 + number);
     for (double x = 0; x < frontWidth; x += dice.between(18, 70))
         c.fill(grass({x, ground.at(number, x) - 14}, 18, 13, static_cast<std::uint32_t>(x)), shade(grassy));
     pavement(c, ground, number, places);
+    for (const auto& [name, terrace, x, height] : sights) {
+        if (terrace != number) continue;
+        const Point foot{x, ground.at(number, x) - 6};
+        c.fill(ellipse(foot + Point{height * 0.06, 0}, height * 0.45, 5), night.faded(0.24));
+        landmark(c, name, foot, height, {morning, distance * 0.7}, static_cast<std::uint32_t>(x));
+    }
     terraceWall(c, ground, number);
 }
 
