@@ -106,8 +106,10 @@ void drawThings(Canvas& c) {
                      [](const auto& a, const auto& b) { return a.first.y < b.first.y; });
     for (const auto& [foot, thing] : standing) {
         const double depth = (foot.y - horizon) / (height - horizon);
-        landmark(c, thing.name, foot, thing.size * (0.7 + 0.5 * depth), {morning, 0.22 * (1 - depth)},
-                 static_cast<std::uint32_t>(foot.x));
+        const double size = thing.size * (0.7 + 0.5 * depth);
+        const auto seed = static_cast<std::uint32_t>(foot.x);
+        castShade(c, thing.name, foot, size, 0.5, seed);
+        landmark(c, thing.name, foot, size, {morning, 0.22 * (1 - depth)}, seed);
     }
 }
 
@@ -144,15 +146,16 @@ void drawFog(Canvas& c, int group) {
         c.fill(fog, layer.faded(0.94));
         inset += 44;
     }
-    // Row behind row of clouds.
-    for (int row = 0; row * 58 < height + 40; ++row) {
-        const Color tone = row % 2 ? 0xE6E0EA : 0xD9D2E0;
-        const double start = edge + 200 + row % 2 * 60;
-        Shape bank = rect(start, row * 58, width, 58);
-        bank.add(ellipse({start, row * 58.0 + 26}, 70, 40));
-        for (double x = start; x < width + 80; x += dice.between(84, 130))
-            bank.add(ellipse({x, row * 58.0 + 4}, dice.between(56, 84), dice.between(26, 40)));
-        sheet(c, bank, tone, 6);
+    // A sea of clouds, the nearest ones the largest and lightest.
+    for (int row = 0; row * 54 < height + 120; ++row) {
+        const double part = row * 54.0 / height, size = 220 + 150 * part;
+        for (double x = edge + 220 + (row % 2) * size * 0.45; x < width + size; x += size * dice.between(0.8, 1.05)) {
+            const Point at{x, row * 54 + dice.between(-16, 16)};
+            const double own = size * dice.between(0.85, 1.25);
+            for (const double reach : {1.09, 1.06, 1.03})
+                cloud(c, at - Point{0, 150 * (reach - 1)}, own * reach, Color(0x9C90B4).faded(0.12));
+            cloud(c, at, own, mix(0xCDC4DA, 0xFBF5F0, 0.8 * part + dice.between(0, 0.2)));
+        }
     }
 }
 
