@@ -151,6 +151,7 @@ void arena(Canvas& c) {
         c, width, wall, [](double distance, Color color) { return mix(color, noon.haze, distance * 0.8); }, 18);
     c.fill(rect(0, wall + 40, width, height), {0, wall + 40}, 0xE8C98C, {0, height}, 0xC08A4E);
     floor(c, Floor::Sand, wall + 46, 0xC89658, 0xE6C88E, 19);
+    lightGround(c, noon, wall + 46, 0xC89658);
     // The gate: two posts and a beam, from which cloth hangs.
     const double posts[] = {128, width - 128};
     for (const double x : posts) prop(c, rect(x - 32, -10, 64, floorTop + 50), 0x6B4434, 16);
@@ -207,6 +208,7 @@ void trainingGround(Canvas& c) {
         prop(c, path("M-24 0 V-120 L0 -146 L24 -120 V0 Z").moved(x, wall + 96), x < 700 ? 0x9A6A48 : 0x8E6142, 5);
     prop(c, rect(-10, wall + 20, width + 20, 16), 0x7A4E36, 5);
     floor(c, Floor::Sand, wall + 90, 0xC89658, 0xE6C88E, 32);
+    lightGround(c, morning, wall + 90, 0xC89658);
     target(c, {110, 520}, 130);
     target(c, {1250, 520}, 130);
     for (const double x : {300.0, 1066.0}) flag(c, x, 0x4A6BA8, "medal");
