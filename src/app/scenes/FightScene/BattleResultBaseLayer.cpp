@@ -124,8 +124,8 @@ void BattleResultBaseLayer::displayLoot(const Value& loot) {
     Node* place = owner.node("tableViewRect");
     const std::vector<Value> stacks = loot.rows();
     if (!place || stacks.empty()) return;
-    // In the middle, unless there is more than can be seen.
-    const Size room = place->contentSize(), cell{90, room.height};
+    // In the middle, unless there is more than can be seen: five stacks fit.
+    const Size room = place->contentSize(), cell{room.width / 5, room.height};
     const float width = std::min(room.width, cell.width * static_cast<float>(stacks.size()));
     TableView::Source source;
     source.count = [stacks] { return static_cast<int>(stacks.size()); };
@@ -141,7 +141,8 @@ void BattleResultBaseLayer::displayLoot(const Value& loot) {
 void BattleResultBaseLayer::fillLoot(const Value& stack, int index, Node& cell) {
     Node* icon = cell.addChild(createItemIcon(stack["itemId"].text()));
     icon->setAnchor({0.5f, 0.5f});
-    icon->setPosition(42, 42);
+    icon->setScale(0.88f);
+    icon->setPosition(cell.contentSize().width / 2, cell.contentSize().height / 2);
     if (const double amount = stack["itemAmount"].number(); amount > 1) showAmount(*icon, amount);
     registerItemTip(icon, stack["itemId"].text());
     if (shownLoot_.insert(index).second) popIn(icon, index * 0.3);
