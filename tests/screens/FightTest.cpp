@@ -71,9 +71,13 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
     closeLevelUp(play);
+    const Rect button = play.find("stageDoneItem")->worldBox();
     play.tap("stageDoneItem");
     EXPECT_EQ(director.sceneCount(), 1u);
     EXPECT_TRUE(play.isShown("arenaItem"));
+    play.tapAt({button.x + button.width / 2, button.y + button.height / 2});
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("closeItem")) << "a second tap opened what lies below the button";
 }
 
 // Views only look on: with them every step of a fight comes out as without.

@@ -21,6 +21,13 @@ void collectOpen(const Node& holder, std::vector<Window*>& open) {
     }
 }
 
+// Buttons below it neither sink nor click.
+Node* coverTouches(Node& shown) {
+    Node* cover = shown.addChild(std::make_shared<Node>(), static_cast<int>(Height::Loading));
+    registerTouchLayerEvent(cover, true);
+    return cover;
+}
+
 }  // namespace
 
 Window::Window(std::string_view layout, Entrance entrance)
@@ -31,10 +38,7 @@ Window::Window(std::string_view layout, Entrance entrance)
     for (const auto when : {&Node::whenEnter, &Node::whenExit}) (this->*when)([this] { moveVeil(); });
     if (entrance == Entrance::PopsIn) popOpenWindow(owner.node("contentLayer"));
     onTap("closeItem", [this] { closeItemHandler(); });
-    // A finger that taps twice does not reach into the window that the first tap has opened.
-    Node* cover = coverTouches();
-    cover->setName("opening");
-    cover->after(secondTap, [cover] { cover->remove(); });
+    ignoreSecondTap(*this);
 }
 
 void Window::moveVeil() const {
@@ -58,16 +62,9 @@ void Window::closeAfter(const std::function<void()>& callback) {
     closing_ = true;
     showVeil(false);
     moveVeil();
-    coverTouches();
+    coverTouches(*this);
     if (callback) callback();
     popCloseWindow(owner.node("contentLayer"), this);
-}
-
-// Buttons below it neither sink nor click.
-Node* Window::coverTouches() {
-    Node* cover = addChild(std::make_shared<Node>(), static_cast<int>(Height::Loading));
-    registerTouchLayerEvent(cover, true);
-    return cover;
 }
 
 void Window::guideCloseSelf(std::function<void()> done) {
@@ -134,6 +131,12 @@ Height heightOf(const Node* node) {
     const Node* window = node;
     while (window->parent() && window->parent()->parent()) window = window->parent();
     return static_cast<Height>(window->zOrder());
+}
+
+void ignoreSecondTap(Node& shown) {
+    Node* cover = coverTouches(shown);
+    cover->setName("opening");
+    cover->after(secondTap, [cover] { cover->remove(); });
 }
 
 void popOpenWindow(Node* body) {

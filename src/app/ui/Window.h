@@ -76,11 +76,13 @@ private:
     // Under the topmost window, so that all behind it steps back.
     void moveVeil() const;
     void showVeil(bool isShown);
-    Node* coverTouches();
 
     Node* veil_;
     bool closing_ = false, isVeiling_ = false;
 };
+
+// A finger that taps twice does not reach into what the first tap has brought.
+void ignoreSecondTap(Node& shown);
 
 // The pop-in and pop-out of a window's body.
 void popOpenWindow(Node* body);

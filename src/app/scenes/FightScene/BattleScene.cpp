@@ -12,6 +12,7 @@
 #include "app/scenes/FightScene/views/Popup.h"
 #include "app/scenes/FightScene/views/ViewPoint.h"
 #include "app/ui/Skeletons.h"
+#include "app/ui/Window.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
 #include "app/util/Globle.h"
@@ -132,7 +133,9 @@ void BattleScene::curtainCall(Camp camp) {
 }
 
 void BattleScene::leave() {
-    if (director.runningScene() == this) director.popScene();
+    if (director.runningScene() != this) return;
+    director.popScene();
+    ignoreSecondTap(*director.runningScene());
 }
 
 void BattleScene::showBackground() {
