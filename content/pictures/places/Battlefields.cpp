@@ -360,9 +360,12 @@ void drawPlace(Canvas& c, const Place& place) {
     if (f.light.isNight) stars(c, horizon * 0.7, 90, f.seed);
     if (place.backdrop != lastLamp && place.backdrop != cinders) sunOrMoon(c, {sun, 190}, 36, f.light);
     Dice dice(f.seed + 30);
-    for (int i = 0; i < 5; ++i)
-        cloud(c, {dice.between(0, width), dice.between(130, 230)}, dice.between(110, 240),
-              mix(f.light.sky[2], bone, 0.4).faded(f.light.isNight ? 0.25 : 0.75));
+    for (int i = 0; i < 5; ++i) {
+        Point at{dice.between(0, width), dice.between(130, 230)};
+        // The sun would shine through as a pale ring.
+        if (std::abs(at.x - sun) < 160) at.x += at.x < sun ? -160 : 160;
+        cloud(c, at, dice.between(110, 240), mix(f.light.sky[2], bone, 0.4).faded(f.light.isNight ? 0.25 : 0.75));
+    }
     place.backdrop(c, f);
     // Mist lies between a landscape and the things before it.
     if (&f.light != &underground && place.backdrop != arena) {

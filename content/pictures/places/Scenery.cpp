@@ -502,16 +502,17 @@ void floor(Canvas& c, Floor kind, double horizon, Color near, Color far, std::ui
 
 void lightGround(Canvas& c, const Light& light, double horizon, Color ground) {
     const double width = c.width(), height = c.height(), depth = height - horizon;
-    const Color glow = mix(art::light(art::light(ground)), light.lamp, light.isNight ? 0.1 : 0.35);
+    const bool isIndoors = &light == &underground, hasMoon = light.isNight && !isIndoors;
+    const Color glow = mix(art::light(art::light(ground)), light.lamp, hasMoon ? 0.1 : 0.35);
     Color dusk = ground;
     for (double* part : {&dusk.red, &dusk.green, &dusk.blue}) *part *= *part * 0.85;
     // A dark sky has a part in it.
-    if (brightness(light.sky[0]) < 0.45) dusk = mix(dusk, light.sky[0], 0.4);
+    if (!isIndoors && brightness(light.sky[0]) < 0.45) dusk = mix(dusk, light.sky[0], 0.4);
     c.inside(rect(0, horizon, width, depth), [&] {
         c.fill(rect(0, horizon, width, depth * 0.12), {0, horizon}, dusk.faded(0.35), {0, horizon + depth * 0.12},
                dusk.faded(0));
         for (const double place : {0.31, 0.5, 0.69})
-            c.glow({width * place, horizon + depth * 0.27}, width * 0.32, glow.faded(light.isNight ? 0.2 : 0.24));
+            c.glow({width * place, horizon + depth * 0.27}, width * 0.32, glow.faded(hasMoon ? 0.2 : 0.24));
         for (const double place : {-0.04, 1.04})
             c.glow({width * place, height - depth * 0.23}, width * 0.45, dusk.faded(0.6));
     });
