@@ -87,8 +87,22 @@ void merlons(Canvas& c, double x, double y, double w, Color color) {
     crown.draw(c);
 }
 
-void tower(Canvas& c, double x, double y, double w, double h, Color color) {
+// A wall of blocks, of which some near its edges show.
+void stoneWork(Canvas& c, double x, double y, double w, double h, Color color) {
     wall(c, x, y, w, h, color);
+    int row = 0;
+    for (double up = 13; up < h - 10; up += 15, ++row) {
+        for (const int side : {0, 1}) {
+            if ((row + side) % 3 == 2) continue;
+            const double size = row % 2 ? 15 : 10, left = side ? w / 2 - 5 - size : 5 - w / 2;
+            c.fill(roundRect(x + left, y - up, size, 7, 2),
+                   ((row + side) % 2 ? light(color) : shade(color)).faded(0.6));
+        }
+    }
+}
+
+void tower(Canvas& c, double x, double y, double w, double h, Color color) {
+    stoneWork(c, x, y, w, h, color);
     cutout().add(rect(x - w * 0.6, y - h - 10, w * 1.2, 13), color, {0.2, 0.06, 0.5}).draw(c);
     merlons(c, x, y - h - 10, w * 1.2, color);
 }
@@ -102,9 +116,12 @@ void object(Canvas& c, std::string_view name, Point middle, double size, const T
 
 void bushes(Canvas& c, double from, double to) {
     Cutout row;
-    for (double x = from, i = 0; x <= to; x += 17, ++i)
-        row.add(circle({x, static_cast<int>(i) % 2 ? -9.0 : -6.0}, 10), moss, {0.2, 0.05, 0.5});
+    row.add(roundRect(from - 8, -10, to - from + 16, 11, 4), moss, {0.2, 0, 0});
+    for (double x = from, i = 0; x <= to; x += 9, ++i)
+        row.add(circle({x, static_cast<int>(i) % 2 ? -11.0 : -6.0}, 7.5), moss, {0.2, 0.08, 0});
     row.draw(c);
+    for (double x = from, i = 0; x <= to; x += 9, ++i)
+        c.fill(circle({x + 1, static_cast<int>(i) % 2 ? -12.0 : -5.0}, 2), static_cast<int>(i) % 3 ? bone : rose);
 }
 
 void awning(Canvas& c, double x, double y, double w, double h, Color a, Color b) {
@@ -283,7 +300,7 @@ MovingPicture guild() {
             window(c, x, -92, 14, 24);
             roof(c, x, -150, 74, 4, 56, teal);
         }
-        wall(c, 0, 0, 150, 104, stoneWall);
+        stoneWork(c, 0, 0, 150, 104, stoneWall);
         for (const double x : {-48.0, 48.0}) window(c, x, -56, 22, 40);
         door(c, 0, 0, 48, 62, 0x6A3A2A);
         roof(c, 0, -100, 184, 96, 62, 0x4C7A3A);
@@ -362,7 +379,6 @@ MovingPicture library() {
         door(c, 24, -24, 30, 46, 0x7A4030);
         cutout().add(polygon({{4, -22}, {46, -25}, {52, -12}, {0, -9}}, 1), stoneWall).draw(c);
         cutout().add(path("M-20 -134 V-160 L-12 -152 L-4 -160 V-135 Z"), ember).draw(c);
-        bushes(c, -92, -78);
     };
     return {"eff_UI_Main_heroBook",
             {standing({-108, -168, 196, 176}, draw), glow("light", {24, -50}, 40),
@@ -372,7 +388,7 @@ MovingPicture library() {
 MovingPicture gate() {
     const auto draw = [](Canvas& c) {
         cutout().add(path("M-40 8 C-40 -6 40 -6 40 8 L62 14 H-62 Z"), 0xC9A878).draw(c);
-        wall(c, 0, 0, 120, 112, stoneWall);
+        stoneWork(c, 0, 0, 120, 112, stoneWall);
         merlons(c, 0, -112, 116, stoneWall);
         for (const double x : {-82.0, 82.0}) {
             tower(c, x, 0, 58, 134, stoneWall);
@@ -516,7 +532,7 @@ MovingPicture mailbox() {
                  mix(ember, bone, 0.12), {0.14, 0.05, 0.5})
             .draw(c);
         c.fill(roundRect(-24, -62, 20, 5, 2), ink);
-        bushes(c, -26, 24);
+        bushes(c, -27, 9);
     };
     return {"eff_UI_Main_Mailbox",
             {standing({-46, -98, 94, 106}, draw), thing("letter", Motion::Bob, "letter", {2, -112}, 42)}};
