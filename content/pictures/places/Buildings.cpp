@@ -379,6 +379,7 @@ MovingPicture library() {
         door(c, 24, -24, 30, 46, 0x7A4030);
         cutout().add(polygon({{4, -22}, {46, -25}, {52, -12}, {0, -9}}, 1), stoneWall).draw(c);
         cutout().add(path("M-20 -134 V-160 L-12 -152 L-4 -160 V-135 Z"), ember).draw(c);
+        bushes(c, -95, -89);
     };
     return {"eff_UI_Main_heroBook",
             {standing({-108, -168, 196, 176}, draw), glow("light", {24, -50}, 40),
