@@ -18,13 +18,13 @@ struct DigitSet {
     double line = 0.075;
 };
 
-// Amounts lie small on icons of any colour: flat, with a stronger outline.
+// Amounts lie small on icons of any colour, those of a fight on the fighters: flat, with a stronger outline.
 const DigitSet sets[] = {
     {"white", 22, bone, flat, 0.1},
-    {"red", 28, damageRed},
-    {"orange", 28, 0xF58A2E},
-    {"yellow", 28, energyYellow},
-    {"green", 28, healingGreen},
+    {"red", 22, damageRed, flat, 0.1},
+    {"orange", 22, 0xF58A2E, flat, 0.1},
+    {"yellow", 22, energyYellow, flat, 0.1},
+    {"green", 22, healingGreen, flat, 0.1},
     {"golden", 36, gold},
     {"light_orange", 28, 0xF9B45A},
     {"small_pvp", 24, gold},

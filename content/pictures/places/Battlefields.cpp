@@ -334,7 +334,9 @@ void drawEdge(Canvas& c, const Field& f, const std::vector<Thing>& things) {
     for (const auto& [name, x, size] : things)
         sheet(c, foreground(name, {x, 694}, size, f.seed + static_cast<std::uint32_t>(x)), mix(tone, f.ground, 0.12),
               10);
-    sheet(c, edge, tone, 10);
+    // Light from behind the fighters grazes its rim.
+    sheet(c, edge, mix(tone, f.at(0, f.ground), 0.4), 10);
+    c.inside(edge, [&] { sheet(c, edge.moved(0, 20), tone, 8); });
 }
 
 struct Place {
