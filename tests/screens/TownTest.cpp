@@ -9,6 +9,7 @@
 #include "app/data/GuideData.h"
 #include "app/data/HeroData.h"
 #include "app/data/UpdateData.h"
+#include "app/scenes/MailScene/MailLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/TipDialog.h"
 #include "platform/Settings.h"
@@ -210,6 +211,26 @@ TEST(Town, TheMailboxShowsWhatIsInIt) {
     tellMail("0");
     EXPECT_TRUE(play.isShown("mailRedPoint"));
     EXPECT_EQ(movement(), "Full");
+}
+
+TEST(Town, TheMailboxGrowsWithItsLettersUntilItScrolls) {
+    TownDriver play;
+    const auto heightWith = [&](int letters) {
+        Value mails = Value::table();
+        for (int i = 0; i < letters; ++i)
+            mails.set(std::to_string(i), Value::table({{"id", std::to_string(i)}, {"mail_status", "0"}}));
+        tell(Value::table({{"mails", mails}}));
+        const auto* window = openWindow<MailLayer>();
+        play.seconds(0.5);
+        const float height = window->owner.node("cellBg")->contentSize().height;
+        play.tap("closeItem");
+        play.seconds(0.5);
+        return height;
+    };
+    const float two = heightWith(2), three = heightWith(3), many = heightWith(10);
+    EXPECT_GT(three, two);
+    EXPECT_GT(many, three);
+    EXPECT_EQ(heightWith(20), many);
 }
 
 TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {

@@ -7,12 +7,12 @@
 
 namespace {
 
-// On the paper below the last row.
+// On the paper below the last row. In a low list the first row would hide half of it.
 void showWatermark(Node& list) {
     const Size room = list.contentSize();
     const auto mark = std::make_shared<Sprite>("watermark.png");
     const Size size = mark->contentSize();
-    if (room.width < size.width || room.height < size.height) return;
+    if (room.width < size.width || room.height < 1.5f * size.height) return;
     mark->setPosition(room.width / 2, size.height / 2);
     list.addChild(mark, -1);
 }

@@ -112,9 +112,15 @@ void Window::shorten(float points, std::initializer_list<std::string_view> nodes
     };
     cut("cellBg");
     for (const std::string_view name : nodes) cut(name);
-    Node *footer = owner.node("footer"), *body = owner.node("contentLayer");
-    footer->setPosition(footer->position() + Vec2{0, points * retina});
+    if (Node* footer = owner.node("footer")) footer->setPosition(footer->position() + Vec2{0, points * retina});
+    Node* body = owner.node("contentLayer");
     body->setPosition(body->position() - Vec2{0, points / 2 * retina});
+}
+
+void Window::shortenToRows(std::string_view row, std::size_t count, std::initializer_list<std::string_view> nodes) {
+    const float room = owner.node("tableViewRect")->contentSize().height;
+    const float needed = static_cast<float>(count) * readLayout(row).root->contentSize().height;
+    if (needed < room) shorten(room - needed, nodes);
 }
 
 void Window::shortenTo(std::string_view text) {

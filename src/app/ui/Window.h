@@ -67,8 +67,13 @@ protected:
     // Lets a movement end before the next step; no touch gets through meanwhile.
     void pause(double seconds, std::function<void()> next);
     // Makes the window lower by so many points: these nodes, which hang from their upper edge, and "cellBg" lose
-    // them, "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
+    // them, a "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
     void shorten(float points, std::initializer_list<std::string_view> nodes);
+    // By what the list "tableViewRect" has room for beyond so many rows of this layout. One that may be empty, or grow
+    // while it is open, keeps room for `fewRows`.
+    static constexpr std::size_t fewRows = 2;
+    void shortenToRows(std::string_view row, std::size_t count,
+                       std::initializer_list<std::string_view> nodes = {"tableViewRect"});
     // By the room that this text leaves free.
     void shortenTo(std::string_view text);
 

@@ -26,6 +26,7 @@ PlaybackLog::PlaybackLog(const PlaybackKind& kind, const Value& log) : Window("A
     std::vector<Value> records = log.rows();
     std::ranges::reverse(records);
     setShown("noEntries", records.empty());
+    shortenToRows(kind.cell, std::max(fewRows, records.size()), {"listBed", "tableViewRect"});
     showCells(
         owner.node("tableViewRect"), kind.cell, [count = static_cast<int>(records.size())] { return count; },
         [this, records](int index, Panel& cell) { fill(records[static_cast<std::size_t>(index)], cell); });

@@ -1,5 +1,7 @@
 #include "app/scenes/MailScene/MailLayer.h"
 
+#include <algorithm>
+
 #include "app/data/MailData.h"
 #include "app/scenes/MailScene/MailBoxLayer.h"
 #include "app/ui/Lists.h"
@@ -17,6 +19,7 @@ constexpr RowLook opened{"mailbox_maillist_letter_open_icon.png", "equip_sale_bg
 }  // namespace
 
 MailLayer::MailLayer() : Window("MailLayer") {
+    shortenToRows("MailTableViewCell", std::max(fewRows, mailData->getAllMails().size()));
     TableView* list = showCells(
         owner.node("tableViewRect"), "MailTableViewCell",
         [] { return static_cast<int>(mailData->getAllMails().size()); },

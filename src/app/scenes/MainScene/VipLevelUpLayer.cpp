@@ -1,7 +1,5 @@
 #include "app/scenes/MainScene/VipLevelUpLayer.h"
 
-#include <algorithm>
-
 #include "app/data/VipData.h"
 #include "app/ui/Icons.h"
 #include "app/ui/Lists.h"
@@ -13,9 +11,7 @@ VipLevelUpLayer::VipLevelUpLayer(const LevelChange& change) : Window("VipLevelUp
     put("vipLevel", createNumberText(std::to_string(change.now), "golden"))->setAnchor({0.5f, 0.5f});
 
     const std::vector<std::string> rights = vipData->getUnlockRights(change.pre, change.now);
-    const float room = owner.node("tableViewRect")->contentSize().height;
-    const float needed = static_cast<float>(rights.size()) * Panel("VipRight").contentSize().height;
-    shorten(std::max(0.0f, room - needed), {"tableViewRect"});
+    shortenToRows("VipRight", rights.size());
     showCells(
         owner.node("tableViewRect"), "VipRight", [count = rights.size()] { return static_cast<int>(count); },
         [rights](int index, Panel& right) {
