@@ -231,6 +231,7 @@ MovingPicture shop() {
 // He sells out of his suitcase, and looks over its lid to see who comes.
 MovingPicture goblinShop() {
     const auto draw = [](Canvas& c) {
+        groundShade(c, {0, 0}, 118);
         for (const double side : {-1.0, 1.0})
             cutout()
                 .add(limb({40 * side, -40}, {52 * side, -3}, 6, 6), wood)
@@ -256,6 +257,7 @@ MovingPicture goblinShop() {
 
 MovingPicture blackMarket() {
     const auto draw = [](Canvas& c) {
+        groundShade(c, {0, 0}, 124);
         cutout().add(path("M-70 -26 V-66 C-70 -112 70 -112 70 -66 V-26 Z"), 0x4A3A62, {0.12, 0.04, 0.5}).draw(c);
         c.inside(path("M-70 -26 V-66 C-70 -112 70 -112 70 -66 V-26 Z"), [&] {
             for (const double x : {-56.0, -20.0, 16.0, 52.0}) c.fill(rect(x, -120, 12, 100), 0x6B4E8E);
@@ -541,6 +543,7 @@ MovingPicture mailbox() {
 
 MovingPicture eventTree() {
     const auto draw = [](Canvas& c) {
+        groundShade(c, {0, 0}, 104);
         cutout().add(rect(-9, -24, 18, 26), wood).draw(c);
         for (const auto& [y, w, h] : {std::tuple{-18.0, 130.0, 70.0}, {-64.0, 104.0, 62.0}, {-104.0, 74.0, 56.0}}) {
             cutout()

@@ -222,10 +222,8 @@ void pavement(Canvas& c, const Terraces& ground, int number, const std::vector<V
     }
     for (const Value& place : places) {
         if (place["terrace"].whole() != number) continue;
-        const double x = place["x"].number(), y = ground.at(number, x), width = place["shade"].number();
-        for (const double reach : {1.0, 0.9, 0.8})
-            c.fill(ellipse({x + width * 0.08, y - 2}, width * 0.55 * reach, (4 + width * 0.025) * reach),
-                   night.faded(0.14));
+        const double x = place["x"].number();
+        groundShade(c, {x, ground.at(number, x)}, place["shade"].number());
     }
 }
 

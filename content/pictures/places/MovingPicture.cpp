@@ -20,6 +20,12 @@ void MovingPicture::draw(Canvas& canvas) const {
     for (const MovingPart& part : parts) part.draw(canvas);
 }
 
+void groundShade(Canvas& canvas, Point foot, double width) {
+    for (const double reach : {1.0, 0.9, 0.8})
+        canvas.fill(ellipse({foot.x + width * 0.08, foot.y - 2}, width * 0.55 * reach, (4 + width * 0.025) * reach),
+                    night.faded(0.14));
+}
+
 MovingPart smoke(std::string name, Point from, double size) {
     return {std::move(name), Motion::Smoke, from, {from.x - size, from.y - size, 2 * size, 2 * size}, [=](Canvas& c) {
                 c.fill(circle(from, size * 0.5)

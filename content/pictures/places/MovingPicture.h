@@ -33,6 +33,8 @@ struct MovingPicture {
     void draw(art::Canvas& canvas) const;
 };
 
+// What stands on paved ground throws it, so wide.
+void groundShade(art::Canvas& canvas, art::Point foot, double width);
 MovingPart smoke(std::string name, art::Point from, double size = 26);
 MovingPart glow(std::string name, art::Point at, double radius, art::Color color = 0xFFDC7A);
 
