@@ -242,7 +242,7 @@ TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
     visit(globle->loginTime);
     EXPECT_TRUE(play.isShown("shopBItem"));
     EXPECT_TRUE(play.isShown("guideShopB"));
-    EXPECT_TRUE(play.reads("suitcase")) << "and is announced";
+    EXPECT_TRUE(play.reads("opened his suitcase")) << "and is announced";
     tapOnceThere(play, "unlockBg");
     ASSERT_TRUE(play.waitUntilGone("unlockBg"));
 
@@ -250,7 +250,7 @@ TEST(Town, MerchantsComeForATimeAndMayBeAskedToStay) {
     notifications.post(NOTI_TIMER_10S);
     EXPECT_FALSE(play.isShown("shopBItem"));
     visit(globle->loginTime - 4000);
-    EXPECT_FALSE(play.reads("suitcase")) << "the server tells also of visits that are over";
+    EXPECT_FALSE(play.reads("opened his suitcase")) << "the server tells also of visits that are over";
     tellProfile("vipScore", 1e6);
     notifications.post(NOTI_TIMER_10S);
     EXPECT_EQ(play.find("shopB")->opacity(), 125);
