@@ -1,6 +1,9 @@
 // What stands behind screens that fill the display. Windows cover most of a room, so it shows best at its
 // left side and near the ceiling. The picture is larger than any screen and shown from its middle.
 
+#include <cmath>
+#include <numbers>
+
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/places/Landmarks.h"
@@ -254,6 +257,16 @@ void timeCave(Canvas& c) {
     }
     sheet(c, path("M0 580 C200 540 460 566 683 556 C920 546 1160 570 1366 540 V768 H0 Z"), 0x54466C, 14);
     sheet(c, path("M0 660 C260 630 520 664 820 650 C1080 640 1240 656 1366 640 V768 H0 Z"), 0x3E3454, 12);
+    // Sand that ran out of the hourglasses, and a clock that it has buried.
+    c.in({1050, 562, 74, 74}, [&] { drawObject(c, "clock"); });
+    for (const auto& [x, size] : {std::pair{420.0, 190.0}, {683.0, 250.0}, {1116.0, 210.0}}) {
+        c.glow({x, 640}, size, Color(0xFFC46A).faded(0.3));
+        const Shape heap = path("M-100 0 C-60 -4 -30 -44 0 -46 C30 -44 60 -4 100 0 C60 12 -60 12 -100 0 Z")
+                               .scaled(size / 200, {0, 0})
+                               .moved(x, 650);
+        sheet(c, heap, 0xC89A62, 8);
+        c.inside(heap, [&] { c.fill(heap.moved(size * 0.16, 6), Color(0x8A5E5A).faded(0.5)); });
+    }
     for (const double x : {60.0, 1306.0}) {
         prop(c, rock({x, 700}, 190, 120, 43), 0x6A5A84, 10);
         c.in({x - 40, 560, 80, 80}, [&] { drawObject(c, "lantern"); });
@@ -271,7 +284,17 @@ void propheticPool(Canvas& c) {
     sheet(c, path("M0 470 C300 440 1060 440 1366 470 V768 H0 Z"), 0x3C5058, 12);
     const Point middle{683, 590};
     c.glow(middle, 560, Color(0x4FC8D8).faded(0.45));
-    prop(c, ellipse(middle, 500, 126), 0x6A7488, 14);
+    const Shape rim = ellipse(middle, 500, 126);
+    prop(c, rim, 0x6A7488, 14);
+    // The joints between its stones.
+    c.inside(rim, [&] {
+        constexpr int stones = 36;
+        for (int i = 0; i < stones; ++i) {
+            const double turn = 2 * std::numbers::pi * i / stones;
+            c.stroke(Shape().moveTo(middle).lineTo(middle + Point{520 * std::cos(turn), 132 * std::sin(turn)}),
+                     ink.faded(0.3), 3);
+        }
+    });
     c.fill(ellipse(middle, 452, 100), 0x1E5A70);
     c.inside(ellipse(middle, 452, 100), [&] {
         c.glow(middle, 420, Color(0x9FF0F4).faded(0.8));
