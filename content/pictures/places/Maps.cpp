@@ -292,6 +292,42 @@ void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& roa
 }
 
 // Against the sky.
+// A wall with towers and battlements.
+Shape ramparts(double top) {
+    constexpr double span = 180, merlon = 15;
+    Shape wall = rect(-20, top, width + 40, horizon + 40 - top);
+    for (double x = 0; x < width; x += 2 * merlon) wall.add(rect(x, top - 9, merlon, 12));
+    for (double x = 70; x < width; x += span) {
+        wall.add(rect(x, top - 34, 46, 60));
+        for (const double tooth : {-4.0, 16.0, 36.0}) wall.add(rect(x + tooth, top - 46, 14, 16));
+    }
+    return wall;
+}
+
+// Books as high as houses. Some lean on their neighbours.
+Shape books(double foot, double height, std::uint32_t seed) {
+    Dice dice(seed);
+    Shape row = rect(-20, foot - 4, width + 40, 50);
+    for (double x = -10; x < width + 20;) {
+        const double w = height * dice.between(0.16, 0.42), h = height * dice.between(0.6, 1);
+        const bool leans = dice.chance(0.14);
+        const Shape book = roundRect(x, foot - h, w, h + 6, 3);
+        row.add(leans ? book.turned(-12, {x, foot}) : book);
+        x += w + (leans ? h * 0.2 : 1.5);
+    }
+    return row;
+}
+
+// One side of a stage's curtain, gathered in folds.
+void drapery(Canvas& c, bool isRight, Color cloth) {
+    constexpr double fold = 34;
+    for (int i = 5; i >= 0; --i) {
+        const double x = i * fold - 10, length = horizon + 30 - 9 * i;
+        const Shape strip = roundRect(x, -30, fold + 10, length + 30, 14);
+        sheet(c, isRight ? strip.mirrored(width / 2.0) : strip, i % 2 ? cloth : mix(cloth, shade(cloth), 0.5), 5);
+    }
+}
+
 void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
     const Light& light = *chapter.light;
     const Color far = mix(shade(chapter.far), light.haze, 0.7), near = mix(shade(chapter.far), light.haze, 0.4);
@@ -303,6 +339,16 @@ void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
               4);
         sheet(c, skyline(-30, width + 20, horizon + 6, 44, seed + 2).add(rect(-20, horizon + 4, width + 40, 30)), near,
               4);
+    } else if (chapter.behind == "ramparts") {
+        sheet(c, skyline(-20, width + 20, horizon - 24, 72, seed + 1), far, 4);
+        sheet(c, ramparts(horizon - 30), near, 6);
+    } else if (chapter.behind == "books") {
+        sheet(c, books(horizon - 8, 104, seed + 1), far, 4);
+        sheet(c, books(horizon + 6, 52, seed + 2), near, 4);
+    } else if (chapter.behind == "curtains") {
+        sheet(c, ridge(width, height, horizon - 30, 16, 190, seed + 1), far, 4);
+        sheet(c, ridge(width, height, horizon - 8, 10, 120, seed + 2), near, 4);
+        for (const bool isRight : {false, true}) drapery(c, isRight, mix(0xA83848, light.haze, 0.25));
     } else if (chapter.behind == "forest") {
         mountains(c, horizon + 8, 80, 260, far, seed + 1);
         Dice dice(seed);
