@@ -22,15 +22,20 @@ void tap(TownDriver& play, const char* name) {
     play.seconds(0.8);
 }
 
+// From the town.
+void findGuild(TownDriver& play, const char* number) {
+    tap(play, "guildItem");
+    tap(play, "findGuildItem");
+    play.type("inputBg", number);
+    tap(play, "findItem");
+}
+
 }  // namespace
 
 TEST(Guild, IsJoinedFromTheTownAndLeftByTheOwnCard) {
     TownDriver play({}, settled());
     play.seconds(0.5);
-    tap(play, "guildItem");
-    tap(play, "findGuildItem");
-    play.type("inputBg", "123");
-    tap(play, "findItem");
+    findGuild(play, "123");
     EXPECT_TRUE(play.reads(LocalizedString("guild.inputCorrectID")));
     play.type("inputBg", "10003");
     tap(play, "findItem");
@@ -67,10 +72,7 @@ TEST(Guild, IsJoinedFromTheTownAndLeftByTheOwnCard) {
     tap(play, "confirmItem");
     EXPECT_FALSE(play.isShown("exitGuildItem"));
     tap(play, "closeItem");
-    tap(play, "guildItem");
-    tap(play, "findGuildItem");
-    play.type("inputBg", "10003");
-    tap(play, "findItem");
+    findGuild(play, "10003");
     tap(play, "joinItem");
     EXPECT_FALSE(guildData->hasGuild()) << "not for two days after leaving";
 }
@@ -78,10 +80,7 @@ TEST(Guild, IsJoinedFromTheTownAndLeftByTheOwnCard) {
 TEST(Guild, LetsThePlayerInWhoWaitsAtItsDoor) {
     TownDriver play({}, settled());
     play.seconds(0.5);
-    tap(play, "guildItem");
-    tap(play, "findGuildItem");
-    play.type("inputBg", "10004");
-    tap(play, "findItem");
+    findGuild(play, "10004");
     tap(play, "joinItem");
     EXPECT_TRUE(play.reads(LocalizedString("guild.applyWait")));
     play.secondsAhead += 60;

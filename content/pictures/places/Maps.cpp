@@ -291,7 +291,6 @@ void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& roa
     }
 }
 
-// Against the sky.
 // A wall with towers and battlements.
 Shape ramparts(double top) {
     constexpr double span = 180, merlon = 15;
@@ -328,6 +327,7 @@ void drapery(Canvas& c, bool isRight, Color cloth) {
     }
 }
 
+// Against the sky.
 void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
     const Light& light = *chapter.light;
     const Color far = mix(shade(chapter.far), light.haze, 0.7), near = mix(shade(chapter.far), light.haze, 0.4);
