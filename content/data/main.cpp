@@ -5,16 +5,29 @@
 #include <fstream>
 #include <iostream>
 
+#include "content/common/Columns.h"
 #include "content/data/Check.h"
 #include "content/data/Game.h"
 #include "core/Json.h"
 
 namespace {
 
+// Leaves the file alone when nothing in it has changed: what is made from it is then not made anew.
 void write(const std::filesystem::path& path, const Value& value) {
+    const std::string text = toJson(value);
+    if (std::filesystem::exists(path) && readText(path) == text) return;
     std::ofstream file(path, std::ios::binary);
-    file << toJson(value);
+    file << text;
     if (!file.flush()) throw std::runtime_error("cannot write " + path.string());
+}
+
+// The skills that have a picture, and its name.
+Value iconsOfSkills(const Value& skills) {
+    Value icons = Value::table();
+    skills.eachEntry([&](std::string_view, const Value& skill) {
+        if (skill.has("icon")) icons.set(skill["skillName"].text(), skill["icon"]);
+    });
+    return icons;
 }
 
 }  // namespace
@@ -36,6 +49,7 @@ int main(int count, char** arguments) {
                 isSound = false;
             }
             if (!isSound) return 1;
+            write(target / "skillIcons.json", iconsOfSkills(tables["skillConfignew_skill"]));
             write(target / (std::string("settings.") + language + ".json"), tables);
             write(target / (std::string("residents.") + language + ".json"), makeResidents(arguments[1], language));
         }

@@ -56,14 +56,11 @@ void drawSkill(Canvas& c, const Look& look) {
 
 void addSkills(Stock& stock, const std::string& sources, const std::string& resources) {
     const std::map<std::string, Look> looks = readLooks(sources + "/skills.txt");
-    const Value data = parseJson(readText(resources + "/server/settings.en.json"));
-    data["skillConfignew_skill"].eachEntry([&](std::string_view, const Value& skill) {
-        if (!skill.has("icon")) return;
-        const auto look = looks.find(skill["skillName"].text());
-        if (look == looks.end())
-            throw std::runtime_error("skills.txt has no picture for " + skill["skillName"].text() + " (" +
-                                     skill["name"].text() + ")");
-        stock.addObject("icon/skill/" + skill["icon"].text() + ".jpg", 76,
+    const Value icons = parseJson(readText(resources + "/server/skillIcons.json"));
+    icons.eachEntry([&](std::string_view skill, const Value& icon) {
+        const auto look = looks.find(std::string(skill));
+        if (look == looks.end()) throw std::runtime_error("skills.txt has no picture for " + std::string(skill));
+        stock.addObject("icon/skill/" + icon.text() + ".jpg", 76,
                         [look = look->second](Canvas& c) { drawSkill(c, look); });
     });
     // Shown where a skill has no picture.
