@@ -68,6 +68,66 @@ void writeJpeg(cairo_surface_t* picture, int pixelsPerPoint, const std::string& 
     if (std::fclose(out) != 0) throw std::runtime_error("cannot write " + file);
 }
 
+// ---- Soft layers are drawn small
+
+struct Pixels {
+    explicit Pixels(cairo_surface_t* surface)
+        : data(cairo_image_surface_get_data(surface)),
+          stride(cairo_image_surface_get_stride(surface)),
+          width(cairo_image_surface_get_width(surface)),
+          height(cairo_image_surface_get_height(surface)) {}
+    unsigned char* at(int x, int y) const { return data + y * stride + x * 4; }
+
+    unsigned char* data;
+    int stride, width, height;
+};
+
+// Each pixel becomes the mean of itself and its two neighbours at this distance in bytes.
+void smoothLine(unsigned char* first, int count, int step) {
+    for (int i = 0; i < 4; ++i) {
+        int before = first[i];
+        for (int k = 0; k < count; ++k) {
+            unsigned char* here = first + k * step + i;
+            const int own = *here, after = k + 1 < count ? here[step] : own;
+            *here = static_cast<unsigned char>((before + own + after + 1) / 3);
+            before = own;
+        }
+    }
+}
+
+void smooth(cairo_surface_t* surface) {
+    cairo_surface_flush(surface);
+    const Pixels pixels(surface);
+    for (int pass = 0; pass < 3; ++pass) {
+        for (int y = 0; y < pixels.height; ++y) smoothLine(pixels.at(0, y), pixels.width, 4);
+        for (int x = 0; x < pixels.width; ++x) smoothLine(pixels.at(x, 0), pixels.height, pixels.stride);
+    }
+    cairo_surface_mark_dirty(surface);
+}
+
+// What a channel of the ground becomes under one of the layer, both from 0 to 1.
+float blended(Blend blend, float ground, float layer) {
+    if (blend == Blend::Multiply) return ground * layer;
+    if (blend == Blend::Screen) return ground + layer - ground * layer;
+    return ground * (ground + 2 * layer * (1 - ground));
+}
+
+// Turns the layer's colours into those that the ground takes under it. Both are premultiplied and of one size.
+void blendInto(const Pixels& layer, const Pixels& ground, Blend blend) {
+    for (int y = 0; y < layer.height; ++y) {
+        for (int x = 0; x < layer.width; ++x) {
+            unsigned char* pixel = layer.at(x, y);
+            const unsigned char* below = ground.at(x, y);
+            if (pixel[3] == 0 || below[3] == 0) continue;
+            const float alpha = pixel[3], groundAlpha = below[3];
+            for (int i = 0; i < 3; ++i) {
+                const float color = blended(blend, below[i] / groundAlpha, pixel[i] / alpha);
+                pixel[i] = static_cast<unsigned char>(std::clamp(color, 0.0f, 1.0f) * alpha + 0.5f);
+            }
+        }
+    }
+}
+
 }  // namespace
 
 // With more, large ones would take most of the time.
@@ -233,6 +293,60 @@ void Canvas::layer(double alpha, const std::function<void()>& draw) {
     draw();
     cairo_pop_group_to_source(cairo_);
     cairo_paint_with_alpha(cairo_, alpha);
+}
+
+void Canvas::soft(double edge, Blend blend, double alpha, const std::function<void()>& draw) {
+    // Three smoothings spread an edge over three pixels; what lies beside the picture shines into it.
+    const double cell = std::max(edge / 3, 1.0);
+    constexpr int margin = 6;
+    const int width = static_cast<int>(width_ / cell) + 2 * margin,
+              height = static_cast<int>(height_ / cell) + 2 * margin;
+    cairo_surface_t* layer = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    cairo_t* whole = cairo_;
+    cairo_ = cairo_create(layer);
+    cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
+    cairo_matrix_t place, shrink;
+    cairo_get_matrix(whole, &place);
+    cairo_matrix_init(&shrink, 1 / (cell * samples_), 0, 0, 1 / (cell * samples_), margin, margin);
+    cairo_matrix_multiply(&place, &place, &shrink);
+    cairo_set_matrix(cairo_, &place);
+    draw();
+    cairo_destroy(cairo_);
+    cairo_ = whole;
+    smooth(layer);
+
+    const auto layOn = [&](cairo_t* cairo) {
+        cairo_identity_matrix(cairo);
+        cairo_set_source_surface(cairo, layer, 0, 0);
+        cairo_pattern_set_matrix(cairo_get_source(cairo), &shrink);
+        cairo_paint_with_alpha(cairo, alpha);
+    };
+    cairo_save(cairo_);
+    if (blend == Blend::Over) {
+        layOn(cairo_);
+    } else {
+        cairo_surface_t* ground = cairo_get_group_target(cairo_);
+        cairo_surface_flush(ground);
+        const Pixels below(ground);
+        cairo_surface_t* mixed = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, below.width, below.height);
+        double shiftX, shiftY;
+        cairo_surface_get_device_offset(ground, &shiftX, &shiftY);
+        cairo_surface_set_device_offset(mixed, shiftX, shiftY);
+        cairo_t* mixing = cairo_create(mixed);
+        layOn(mixing);
+        cairo_destroy(mixing);
+        cairo_surface_flush(mixed);
+        blendInto(Pixels(mixed), below, blend);
+        cairo_surface_mark_dirty(mixed);
+        cairo_identity_matrix(cairo_);
+        cairo_set_operator(cairo_, CAIRO_OPERATOR_ATOP);
+        cairo_set_source_surface(cairo_, mixed, 0, 0);
+        cairo_paint(cairo_);
+        cairo_surface_destroy(mixed);
+    }
+    cairo_restore(cairo_);
+    cairo_surface_destroy(layer);
 }
 
 bool Canvas::isSoft() const {

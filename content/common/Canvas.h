@@ -24,6 +24,9 @@ struct Finish {
 };
 inline constexpr Finish paper{}, flat{0, 0, 1}, polished{0.22, 0.11, 1}, thinLined{0.16, 0.05, 0.5};
 
+// How a layer meets what lies below it. All but the first leave clear what is clear.
+enum class Blend { Over, Multiply, Screen, SoftLight };
+
 class Canvas {
 public:
     Canvas(int width, int height);
@@ -68,6 +71,8 @@ public:
     void in(const Box& box, const std::function<void()>& draw);
     // What the call draws is laid on as one layer.
     void layer(double alpha, const std::function<void()>& draw);
+    // Shadows, mist, pools of light: whatever the call draws, its edges fade over so many points.
+    void soft(double edge, Blend blend, double alpha, const std::function<void()>& draw);
 
     // Skies, glows and the like: more than one pixel a point would show nothing new.
     bool isSoft() const;

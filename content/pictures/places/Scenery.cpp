@@ -7,12 +7,13 @@ using namespace art;
 
 namespace scenery {
 
-const Light morning{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8};
-const Light noon{{0x4FA3D8, 0x8CCBE4, 0xD9EEE0}, 0xB9DDE2, 0xFFF3C0};
-const Light evening{{0x5A4A86, 0xC4677C, 0xF7B267}, 0xD9907E, 0xFFE08A};
-const Light nightfall{{0x1B2547, 0x33406E, 0x6A5F92}, 0x4A5080, 0xFFD873, true};
-const Light storm{{0x3A4258, 0x5D677C, 0x97A0A0}, 0x7A8490, 0xD8E4FF, true};
-const Light underground{{0x2A2233, 0x3E3044, 0x5B4454}, 0x4A3A4C, 0xFFC870, true};
+const Light morning{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x7E86B4, 0x54609C, 0xFFF0B4};
+const Light noon{{0x4FA3D8, 0x8CCBE4, 0xD9EEE0}, 0xB9DDE2, 0xFFF3C0, 0x7E86B4, 0x54609C, 0xFFF0B4};
+const Light evening{{0x5A4A86, 0xC4677C, 0xF7B267}, 0xD9907E, 0xFFE08A, 0x8A5C90, 0x5A3A78, 0xFFD08A};
+const Light nightfall{{0x1B2547, 0x33406E, 0x6A5F92}, 0x4A5080, 0xFFD873, 0x3C4C94, 0x1E2A66, 0xBFE0FF, true};
+const Light storm{{0x3A4258, 0x5D677C, 0x97A0A0}, 0x7A8490, 0xD8E4FF, 0x4C5A86, 0x2A3356, 0xD8E4FF, true};
+const Light underground{{0x2A2233, 0x3E3044, 0x5B4454}, 0x4A3A4C, 0xFFC870, 0x6A4A78, 0x3A2450, 0xFFC880, true};
+const Light frost{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x7C90CC, 0x46549A, 0xF4F8FF};
 
 double Dice::between(double low, double high) {
     state_ ^= state_ << 13;
@@ -383,21 +384,120 @@ void house(Canvas& c, Point foot, double w, double h, const House& look, std::ui
     forms[static_cast<std::size_t>(dice.between(0, std::size(forms)))](c, foot, w, h, look, dice);
 }
 
-void tree(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
+namespace {
+
+struct Part {
+    // Of the tree's height, from its foot.
+    double x, y, radius;
+};
+
+// A crown of soft balls, the upper left ones in the light. The parts lie on each other from the back to the front.
+void crown(Canvas& c, Point foot, double h, Color leaves, std::initializer_list<Part> parts, std::uint32_t seed) {
     Dice dice(seed);
-    prop(c,
-         polygon({{foot.x - h * 0.055, foot.y + 2},
-                  {foot.x - h * 0.03, foot.y - h * 0.45},
-                  {foot.x + h * 0.03, foot.y - h * 0.45},
-                  {foot.x + h * 0.055, foot.y + 2}}),
-         mix(leaves, leather, 0.75), 3);
-    for (const auto& [x, y, r] : {std::tuple{-0.16, 0.5, 0.2}, {0.17, 0.52, 0.19}, {0.0, 0.72, 0.26}}) {
-        std::vector<Point> crown;
-        for (int i = 0; i < 8; ++i) {
-            const double angle = 6.2832 * i / 8, reach = h * r * dice.between(0.88, 1.1);
-            crown.push_back({foot.x + x * h + std::cos(angle) * reach, foot.y - y * h + std::sin(angle) * reach * 0.9});
+    Shape whole;
+    std::vector<Shape> balls;
+    for (const Part& part : parts) {
+        std::vector<Point> edge;
+        for (int i = 0; i < 9; ++i) {
+            const double angle = 6.2832 * i / 9, reach = h * part.radius * dice.between(0.92, 1.08);
+            edge.push_back(foot + Point{part.x * h + std::cos(angle) * reach, std::sin(angle) * reach - part.y * h});
         }
-        prop(c, blob(crown), leaves, 3);
+        balls.push_back(blob(edge));
+        whole.add(balls.back());
+    }
+    softShadow(c, whole, h * 0.03);
+    // The nearer a part is to the sun, the warmer.
+    const Color warm = mix(leaves, 0xFFF07A, 0.3), cool = mix(leaves, shade(leaves), 0.85);
+    std::size_t i = 0;
+    for (const Part& part : parts) {
+        const Shape& ball = balls[i++];
+        const Point middle = foot + Point{part.x * h, -part.y * h};
+        const double reach = part.radius * h, lit = std::clamp(0.5 - part.x * 1.6 + (part.y - 0.62) * 1.8, 0.0, 1.0);
+        const Color own = mix(cool, warm, lit);
+        c.fill(ball, mix(own, warm, 0.8));
+        c.inside(ball, [&] {
+            c.fill(ball.moved(h * 0.012, h * 0.016), middle - Point{reach, reach} * 0.7, mix(own, warm, 0.35),
+                   middle + Point{reach, reach} * 0.8, mix(own, cool, 0.8));
+        });
+    }
+}
+
+}  // namespace
+
+void tree(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
+    const Color bark = mix(leaves, leather, 0.75);
+    prop(c, path("M-6.5 1 Q-3.5 -8 -3.4 -40 L3.4 -40 Q3.5 -8 7 1 Z").scaled(h / 100, {0, 0}).moved(foot.x, foot.y),
+         bark, h * 0.02);
+    c.fill(limb(foot - Point{0, h * 0.3}, foot + Point{h * 0.13, -h * 0.47}, h * 0.035, h * 0.018), bark);
+    crown(c, foot, h, leaves,
+          {{0.22, 0.5, 0.15},
+           {-0.23, 0.49, 0.16},
+           {0.0, 0.45, 0.16},
+           {0.17, 0.7, 0.17},
+           {-0.16, 0.69, 0.18},
+           {0.05, 0.82, 0.16},
+           {0.0, 0.62, 0.17}},
+          seed);
+}
+
+void poplar(Canvas& c, Point foot, double h, Color leaves) {
+    const Shape trunk = rect(foot.x - h * 0.018, foot.y - h * 0.15, h * 0.036, h * 0.16);
+    c.fill(trunk, mix(leaves, leather, 0.75));
+    const Shape flame =
+        path("M0 -100 C9 -78 15 -52 13 -30 C12 -14 7 -7 0 -7 C-7 -7 -12 -14 -13 -30 C-15 -52 -9 -78 0 -100 Z")
+            .scaled(h / 100, {0, 0})
+            .moved(foot.x, foot.y);
+    softShadow(c, flame, h * 0.03);
+    c.fill(flame, mix(leaves, light(leaves), 0.6));
+    c.inside(flame, [&] {
+        c.fill(flame.moved(h * 0.018, h * 0.02), leaves);
+        c.fill(flame.moved(h * 0.13, h * 0.06), mix(leaves, shade(leaves), 0.7));
+    });
+}
+
+void bush(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
+    crown(c, foot, h, leaves,
+          {{-0.62, 0.34, 0.36}, {0.64, 0.32, 0.34}, {0.3, 0.5, 0.4}, {-0.2, 0.56, 0.44}, {0.0, 0.26, 0.4}}, seed);
+}
+
+void stairs(Canvas& c, const Stairs& look) {
+    const int count = std::max(3, static_cast<int>((look.foot.y - look.head.y) / 8));
+    // The middle of a step, 0 below and 1 above, and half of its width.
+    const auto middle = [&](double at) {
+        const double swing = std::sin(at * 6.2832) * look.bend;
+        return Point{look.foot.x + (look.head.x - look.foot.x) * at + swing,
+                     look.foot.y + (look.head.y - look.foot.y) * at};
+    };
+    const auto half = [&](double at) { return (look.width + (look.widthAbove - look.width) * at) / 2; };
+    const Color riser = mix(look.stone, shade(look.stone), 0.5), tread = mix(look.stone, light(look.stone), 0.5);
+    const double rise = (look.foot.y - look.head.y) / count;
+    for (int i = 0; i < count; ++i) {
+        const double at = double(i) / count, wide = half(at), bow = wide * 0.1;
+        const Point step = middle(at);
+        const auto slab = [&](double from, double to) {
+            return Shape()
+                .moveTo(step + Point{-wide, from})
+                .curveTo(step + Point{-wide * 0.4, from + bow}, step + Point{wide * 0.4, from + bow},
+                         step + Point{wide, from})
+                .lineTo(step + Point{wide, to})
+                .lineTo(step + Point{-wide, to})
+                .close();
+        };
+        c.fill(slab(0, -rise * 1.4), riser);
+        c.fill(slab(-rise * 0.4, -rise * 1.4), mix(tread, look.stone, at));
+    }
+    for (const int side : {-1, 1}) {
+        std::vector<Point> wall;
+        for (int i = 0; i <= 8; ++i) wall.push_back(middle(i / 8.0) + Point{side * (half(i / 8.0) + 2), -2});
+        const double thick = look.width * 0.1;
+        c.fill(strand(wall, thick * 1.25, thick * 0.8).moved(1, 2.5), riser);
+        c.fill(strand(wall, thick, thick * 0.6), tread);
+        for (const double end : {1.0, 0.0}) {
+            const Point post = middle(end) + Point{side * (half(end) + 2), 3};
+            const double size = thick * (end > 0 ? 1.4 : 2.1);
+            prop(c, rect(post.x - size / 2, post.y - size * 1.5, size, size * 1.5), look.stone, 3);
+            prop(c, rect(post.x - size * 0.68, post.y - size * 1.75, size * 1.36, size * 0.42), tread, 1);
+        }
     }
 }
 

@@ -27,9 +27,13 @@ struct Light {
     // Everything far away fades towards it.
     art::Color haze;
     art::Color lamp;
+    // What shades are multiplied with; the same along the near edge, where it is darkest.
+    art::Color shadow, dusk;
+    // Pools and bands of light, and the edges that face it.
+    art::Color sun;
     bool isNight = false;
 };
-extern const Light morning, noon, evening, nightfall, storm, underground;
+extern const Light morning, noon, evening, nightfall, storm, underground, frost;
 
 // One sheet of paper in front of the others.
 void sheet(art::Canvas& canvas, const art::Shape& shape, art::Color color, double shadow = 10);
@@ -64,6 +68,19 @@ struct House {
 };
 void house(art::Canvas& canvas, art::Point foot, double width, double height, const House& look, std::uint32_t seed);
 void tree(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, std::uint32_t seed);
+void poplar(art::Canvas& canvas, art::Point foot, double height, art::Color leaves);
+void bush(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, std::uint32_t seed);
+
+struct Stairs {
+    // From the middle of the lowest step to that of the highest.
+    art::Point foot, head;
+    double width, widthAbove;
+    art::Color stone;
+    // Sideways, so that they swing.
+    double bend = 0;
+};
+// Bowed steps between low walls, with a post at each end.
+void stairs(art::Canvas& canvas, const Stairs& look);
 
 // Four rows full of people, and the wall with pennants in front of them, which stands on `foot`. `tone` gives a colour
 // as it looks from so far away; 1 is the horizon.
