@@ -536,13 +536,14 @@ Skeleton cardCost() {
 // Behind the name of an ultimate: swipes in, waits until it is read, swipes out.
 Skeleton skillBanner() {
     Effect e("skillPopup");
-    // A stroke of the brush that ends in nothing on both sides: the field behind it stays in view.
-    const int ribbon = e.drawn({-210, -27, 420, 54}, [](Canvas& c) {
-        const Shape stroke = path("M-208 4 Q-150 -22 -40 -20 Q90 -26 208 -6 Q150 22 30 20 Q-100 26 -208 4 Z");
-        for (const double side : {-1.0, 1.0})
-            c.inside(rect(side < 0 ? -210 : 0, -27, 210, 54), [&] {
-                c.fill(stroke, {0, 0}, Color(0x58030A, 0.5), {side * 205, 0}, Color(0x58030A, 0));
-            });
+    // Under the lower half of the letters, with one end a little higher.
+    const int ribbon = e.drawn({-270, -24, 540, 74}, [](Canvas& c) {
+        const Shape strip = path("M-265 -9 L265 -16 L244 9 L265 34 L-265 41 L-244 16 Z");
+        c.stroke(strip, ink, 7);
+        c.fill(strip, {0, -13}, 0xE0602F, {0, 38}, 0x9E2F1C);
+        c.inside(strip, [&] {
+            c.stroke(path("M-270 -2 L270 -9 M-270 34 L270 27"), brass, 3);
+        });
     });
     e.act("Start", 0.9);
     e.move(ribbon, "sx", {{0, 0.02}, {0.14, 1.08}, {0.2, 1}, {0.7, 1.03}, {0.9, 1.2}});

@@ -47,6 +47,8 @@ struct Skin {
     std::string suffix;
     // The hindmost first.
     std::vector<Drawing> drawings;
+    // What shines behind it, on its card and when it does its best.
+    art::Color light = art::bone;
 };
 
 struct Skeleton {

@@ -61,6 +61,16 @@ std::vector<Value> readPlan(const std::string& folder, const std::string& plan) 
     return readColumns(std::filesystem::exists(own) ? own : folder + "/light.txt");
 }
 
+// The accent, unless it is nearly black or white.
+Color lightOf(const Colors& colors) {
+    for (const char* name : {"accent", "main"}) {
+        const Color color = colors.at(name);
+        const auto [least, most] = std::minmax({color.red, color.green, color.blue});
+        if (most > 0.45 && most - least > 0.2) return color;
+    }
+    return gold;
+}
+
 void hideIn(Movement& movement, const std::string& part) {
     if (std::ranges::find(movement.tracks, part, &Track::joint) != movement.tracks.end()) return;
     movement.tracks.push_back({part, "a", {{0, 0}}, {}});
@@ -150,6 +160,7 @@ Skeleton Wardrobe::dress(const Figure& figure) const {
         if (joint.isHidden)
             for (Act& act : skeleton.acts) hideIn(act.movement, joint.name);
     for (const Look& skin : figure.looks) check(figure.nickname, skin);
-    for (const Look& skin : figure.looks) skeleton.skins.push_back({skin.suffix, drawings(skin, rows, figure.plan)});
+    for (const Look& skin : figure.looks)
+        skeleton.skins.push_back({skin.suffix, drawings(skin, rows, figure.plan), lightOf(skin.colors)});
     return skeleton;
 }

@@ -25,6 +25,7 @@ struct DestroySurface {
 using Surface = std::unique_ptr<cairo_surface_t, DestroySurface>;
 
 double rounded(double number) { return std::round(number * 1000) / 1000; }
+double part(double color) { return std::round(color * 255); }
 
 // One picture without the empty rim around it, measured in points of its sheet.
 struct Picture {
@@ -85,8 +86,11 @@ public:
         const std::string base = folder + "/" + skeleton_.name + "/" + skeleton_.name;
         std::filesystem::create_directories(std::filesystem::path(base).parent_path());
         Value file = Value::table({{"sheets", Value::list()}, {"joints", joints()}});
-        Value skins = Value::table();
-        for (const Skin& skin : skeleton_.skins) skins.set(skin.suffix, slots(skin));
+        Value skins = Value::table(), lights = Value::table();
+        for (const Skin& skin : skeleton_.skins) {
+            skins.set(skin.suffix, slots(skin));
+            lights.set(skin.suffix, Value::list({part(skin.light.red), part(skin.light.green), part(skin.light.blue)}));
+        }
         const int sheetCount = placePictures();
         for (int i = 0; i < sheetCount; ++i) {
             writeSheet(i, base + std::to_string(i) + ".png");
@@ -94,6 +98,7 @@ public:
         }
         file.set("pictures", pictures());
         file.set("skins", skins);
+        file.set("lights", lights);
         file.set("movements", movements());
         std::ofstream out(base + ".ExportJson", std::ios::binary);
         out << toJson(file);

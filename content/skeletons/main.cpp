@@ -13,6 +13,7 @@
 
 #include "content/skeletons/Effects.h"
 #include "content/skeletons/Interface.h"
+#include "content/skeletons/PaperSun.h"
 #include "content/skeletons/Places.h"
 #include "content/skeletons/Portraits.h"
 #include "content/skeletons/Sheet.h"
@@ -56,7 +57,7 @@ void run(const std::vector<std::string>& arguments) {
     for (const Figure& figure : readExtras(folder)) extras.push_back(wardrobe.dress(figure));
     const std::vector<Skeleton> interface = joined(places(heroes), joined(interfaceEffects(), extras));
     const std::vector<Skeleton> everybody = joined(heroes, extras);
-    const std::vector<Skeleton> effects = joined(battleEffects(folder), battleScreenEffects());
+    const std::vector<Skeleton> effects = joined(battleEffects(folder), joined(battleScreenEffects(), {paperSun()}));
     if (target == "sheet") {
         const auto word = [&](std::size_t i) { return i < arguments.size() ? arguments[i] : std::string(); };
         return writeSheet(joined(heroes, joined(effects, interface)), arguments.at(3), word(4), word(5));

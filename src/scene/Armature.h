@@ -42,6 +42,8 @@ public:
     void setElapsed(double seconds);
     // Another set of pictures on the same joints; the common one when there is none of this name.
     void setSkin(std::string_view suffix);
+    // That of what it shows.
+    Color light() const { return skin_ ? skin_->light : Color{}; }
     // "shader/<name>"; empty for the common one.
     void setShader(std::string_view name);
 

@@ -26,6 +26,11 @@ std::size_t index(const Value& value, std::size_t count) {
     return static_cast<std::size_t>(number);
 }
 
+Color colorOf(const Value& value) {
+    const auto part = [&](std::size_t i) { return static_cast<std::uint8_t>(index(value.at(i), 256)); };
+    return {part(0), part(1), part(2)};
+}
+
 Rect rect(const Value& value) { return {real(value.at(0)), real(value.at(1)), real(value.at(2)), real(value.at(3))}; }
 
 float Pose::*channel(const Value& name) {
@@ -80,6 +85,7 @@ void readInto(SkeletonData& data, const Value& file, const std::string& folder) 
         slots.eachItem([&](const Value& slot) {
             skin.slots.push_back({index(slot.at(0), data.joints.size()), index(slot.at(1), data.pictures.size())});
         });
+        if (const Value& light = file["lights"][suffix]) skin.light = colorOf(light);
     });
     file["movements"].eachEntry([&](std::string_view name, const Value& row) {
         data.movements.push_back(readMovement(std::string(name), row, data.joints.size()));

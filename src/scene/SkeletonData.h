@@ -55,6 +55,8 @@ struct SkeletonData {
     struct Skin {
         std::string suffix;
         std::vector<Slot> slots;
+        // In which it shines.
+        Color light;
     };
 
     std::vector<std::string> sheetFiles;

@@ -175,7 +175,7 @@ void BattleScene::addNewActors() {
 
 // While the fighters walk in, so that their first blows do not wait for a file.
 void BattleScene::loadEffectsAhead() {
-    std::set<std::string_view> effects;
+    std::set<std::string_view> effects{"eff_paper_sun", "skillPopup"};
     for (const Unit* unit : engine.unit_list) {
         for (const auto& skill : unit->skill_list) {
             const SkillRow& row = skill->conf;

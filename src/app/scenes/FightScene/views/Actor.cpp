@@ -53,6 +53,7 @@ void Actor::update(double dt) {
     stepEffects(dt);
     fly(dt);
     place();
+    stepSun(dt);
     hpBar_->update(dt);
 }
 
@@ -155,6 +156,21 @@ void Actor::stepEffects(double dt) {
         if (effect->isOver()) effect->remove();
         return effect->isOver();
     });
+}
+
+void Actor::stepSun(double dt) {
+    constexpr int behindEverybody = -10000;
+    if (unit.manually_casting && !sun_) {
+        const auto sun = std::make_shared<EffectView>("eff_paper_sun", true);
+        sun->setShader("tones");
+        sun->setColor(puppet_->light());
+        sun_ = Weak<EffectView>(parent()->addChild(sun, behindEverybody));
+    }
+    if (!sun_) return;
+    sun_->setPosition(position() + Vec2{0, hpBar_->position().y / 2});
+    if (!unit.manually_casting) sun_->leave();
+    sun_->step(dt);
+    if (sun_->isOver()) sun_->remove();
 }
 
 int Actor::pushShader(std::string_view name) {

@@ -52,6 +52,8 @@ private:
     void fly(double dt);
     void place();
     void stepEffects(double dt);
+    // While it winds up its ultimate, a sun of paper stands behind everybody.
+    void stepSun(double dt);
     void play(std::string_view movement, bool loops);
     // When the present movement is through.
     void goOnWith(std::string_view movement);
@@ -68,6 +70,7 @@ private:
     std::string next_, skin_;
     std::vector<std::string> shaders_;  // only the last one shows; removed ones are empty
     std::map<int, EffectView*> effects_;
+    Weak<EffectView> sun_;
     int nextEffect_ = 1;
     int popupTick_ = -1;
 };

@@ -1,19 +1,27 @@
 #include "app/scenes/FightScene/views/EffectView.h"
 
+#include <utility>
+
 #include "app/ui/Skeletons.h"
 
 namespace ed {
 
-EffectView::EffectView(std::string_view name, bool loops) : Armature(loadSkeleton(name, "bones/Effects/effects")) {
+EffectView::EffectView(std::string_view name, bool loops)
+    : Armature(loadSkeleton(name, "bones/Effects/effects")), loops_(loops) {
     setSelfAdvancing(false);
-    onMovement([this, loops](MovementEvent event, const std::string&) {
+    onMovement([this](MovementEvent event, const std::string&) {
         if (event == MovementEvent::Start) return;
-        if (loops)
+        if (loops_)
             play(has("Loop") ? "Loop" : "Start", Loop::Forever);
         else
             isOver_ = true;
     });
     play("Start", Loop::Once);
+}
+
+void EffectView::leave() {
+    if (!std::exchange(loops_, false)) return;
+    play("End", Loop::Once);
 }
 
 }  // namespace ed

@@ -12,9 +12,11 @@ public:
 
     void update(double dt) { step(dt); }
     bool isOver() const { return isOver_; }
+    // Plays "End", and is over.
+    void leave();
 
 private:
-    bool isOver_ = false;
+    bool loops_, isOver_ = false;
 };
 
 }  // namespace ed

@@ -1,0 +1,46 @@
+#include "content/skeletons/PaperSun.h"
+
+#include "content/skeletons/Effect.h"
+
+using namespace art;
+
+Color toneOf(Color color, double tone) {
+    return tone < 0.5 ? mix(ink, color, 2 * tone) : mix(color, bone, 2 * tone - 1);
+}
+
+void drawPaperSun(Canvas& canvas, Point middle, double radius, const std::function<Color(double tone)>& colorAt) {
+    constexpr int tips = 16;
+    constexpr double depth = 0.74;
+    const auto sheet = [&](double size, double tone) {
+        canvas.fill(star(middle, tips, radius * size, radius * size * depth), colorAt(tone));
+    };
+    sheet(1, 0.36);
+    sheet(0.9, 0.5);
+    sheet(0.66, 0.66);
+    canvas.glow(middle, radius * 0.6, colorAt(1).faded(0.9));
+}
+
+Skeleton paperSun() {
+    constexpr double radius = 160, atOnce = 0.14, atRest = 0.24, round = 16;
+    Effect e("eff_paper_sun");
+    const int sun = e.drawn({-radius, -radius, 2 * radius, 2 * radius}, [](Canvas& canvas) {
+        drawPaperSun(canvas, {0, 0}, radius, [](double tone) {
+            Color grey;
+            grey.red = grey.green = grey.blue = tone;
+            return grey;
+        });
+    });
+    const auto grow = [&](const Effect::Keys& keys) {
+        for (const char* channel : {"sx", "sy"}) e.move(sun, channel, keys);
+    };
+    e.act("Start", atRest);
+    grow({{0, 0.1}, {atOnce, 1.12}, {atRest, 1}});
+    e.move(sun, "turn", {{0, -24}, {atRest, 0}});
+    e.act("Loop", round, true);
+    e.move(sun, "turn", {{0, 0}, {round, 360}});
+    // The blow has landed.
+    e.act("End", 0.5);
+    grow({{0, 1}, {0.15, 1.06}, {0.5, 1.2}});
+    e.move(sun, "a", {{0, 1}, {0.15, 1}, {0.5, 0}});
+    return e.finished();
+}
