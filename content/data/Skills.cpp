@@ -237,6 +237,8 @@ void Skills::add(const std::string& id, const Section& skill, const Owner& owner
                                          : typedValue(name, isNumber ? formatNumber(growth.amount.base) : text));
     });
     if (fields.has("theme")) addTheme(row, id, fields["theme"].text());
+    // Their pictures are larger than the fighters, and so stand behind everybody.
+    if (row["pointEffect"].text().starts_with("eff_ult_") && !row.has("pointZOrder")) row.set("pointZOrder", -1);
     addGrowth(row, growths);
     if (!buff.isAbsent()) {
         buff.set("name", row["name"]);

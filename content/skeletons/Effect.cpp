@@ -16,7 +16,7 @@ int Effect::pin(Point at, double turn, int on) {
 
 int Effect::drawn(const Box& box, std::function<void(Canvas&)> draw, Point at, double turn, int on) {
     const int joint = pin(at, turn, on);
-    skeleton_.skins.front().drawings.push_back({joint, box, std::move(draw)});
+    skeleton_.skins.front().drawings.push_back({joint, box, std::move(draw), fineness});
     return joint;
 }
 

@@ -15,7 +15,7 @@ public:
     explicit Effect(std::string name);
 
     // Pins something without a picture of its own; later ones may hang on it. y grows downwards.
-    int pin(art::Point at, double turn = 0, int on = -1);
+    int pin(art::Point at = {}, double turn = 0, int on = -1);
     // Cut from paper, with a contour.
     int paper(const art::Shape& shape, art::Color color, art::Point at = {}, double turn = 0, int on = -1);
     // Without contour or shade.
@@ -35,6 +35,8 @@ public:
     Skeleton finished() const;
 
     double line = 2.4;
+    // Pixels for a unit of the drawing, as in Drawing.
+    double fineness = 1.5;
 
 private:
     Skeleton skeleton_;

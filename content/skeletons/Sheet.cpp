@@ -9,8 +9,10 @@ namespace {
 
 constexpr int framesInStrip = 9;
 // Points for a unit of the drawing.
-constexpr double zoom = 1.3;
+constexpr double largestZoom = 1.3;
 constexpr double sheetWidth = 1700;
+// What a screen shows around somebody in a fight; some effects are wider than that.
+constexpr Box seen{-480, -470, 960, 560};
 
 bool lists(std::string_view names, std::string_view name) {
     while (!names.empty()) {
@@ -42,7 +44,16 @@ Box boxOf(const Skeleton& skeleton) {
         right = std::max(right, at.x + drawing.box.x + drawing.box.width);
         bottom = std::max(bottom, at.y + drawing.box.y + drawing.box.height);
     }
-    return {left, top, right - left, bottom - top};
+    left = std::max(left, seen.x);
+    top = std::max(top, seen.y);
+    return {left, top, std::min(right, seen.x + seen.width) - left, std::min(bottom, seen.y + seen.height) - top};
+}
+
+double zoomFor(const std::vector<Frame>& frames) {
+    double widest = 1;
+    for (const Frame& frame : frames)
+        if (frame.act) widest = std::max(widest, boxOf(*frame.skeleton).width);
+    return std::min(largestZoom, 2 * sheetWidth / framesInStrip / widest);
 }
 
 }  // namespace
@@ -63,6 +74,7 @@ void writeSheet(const std::vector<Skeleton>& skeletons, const std::string& file,
             }
         }
     }
+    const double zoom = zoomFor(frames);
     // From left to right in rows, each movement in a row of its own.
     std::vector<Point> places;
     double x = 0, y = 0, rowHeight = 0, width = 200;
@@ -84,8 +96,11 @@ void writeSheet(const std::vector<Skeleton>& skeletons, const std::string& file,
     sheet.fill(rect(0, 0, width, height), 0x9DA58C);
     for (std::size_t i = 0; i < frames.size(); ++i) {
         const Frame& frame = frames[i];
-        sheet.at(places[i], zoom, [&] { frame.skeleton->draw(sheet, frame.act, frame.time, frame.skin); });
         const Box box = boxOf(*frame.skeleton);
+        sheet.at(places[i], zoom, [&] {
+            sheet.inside(rect(seen.x, seen.y, seen.width, seen.height),
+                         [&] { frame.skeleton->draw(sheet, frame.act, frame.time, frame.skin); });
+        });
         const Point below = places[i] + Point{(box.x + box.width / 2) * zoom, (box.y + box.height) * zoom + 14};
         if (!frame.caption.empty()) sheet.fill(lettering(frame.caption, below, 9), ink);
     }

@@ -1,4 +1,5 @@
 // make_skeletons <this folder> <resource tree>
+// make_skeletons <this folder> <resource tree> <word>: only the effects of fights whose names begin so, at once.
 // make_skeletons <this folder> timings <file>: only the timing tables of fights, as a source file.
 // make_skeletons <this folder> portraits <file> <word>: the portraits whose names hold the word.
 // make_skeletons <this folder> sheet <file> [names [acts]]: what they look like, or what they do; see Sheet.h.
@@ -63,6 +64,11 @@ void run(const std::vector<std::string>& arguments) {
         return writeSheet(joined(heroes, joined(effects, interface)), arguments.at(3), word(4), word(5));
     }
     if (target == "portraits") return portraits(everybody, folder).writeSheets(arguments.at(3), arguments.at(4));
+    if (arguments.size() > 3) {
+        std::vector<Skeleton> some = effects;
+        std::erase_if(some, [&](const Skeleton& effect) { return !effect.name.starts_with(arguments[3]); });
+        return writeSkeletons(some, target + "/bones/Effects/effects");
+    }
     writeSkeletons(heroes, target + "/bones/hero");
     writeSkeletons(effects, target + "/bones/Effects/effects");
     writeSkeletons(interface, target + "/bones/Effects/UI");

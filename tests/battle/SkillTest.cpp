@@ -207,6 +207,32 @@ TEST(Skill, ABlowIsHeardOnce) {
     }
 }
 
+// Every blow of it shows its own small effects, but the great one comes again only with the next cast or after it.
+TEST(Skill, AnUltimateIsPicturedOnceACast) {
+    struct Eyes : SceneView {
+        void playEffectOnScene(std::string_view, Point, Point, double, int) override { ++seen; }
+        int seen = 0;
+    };
+    for (const auto& [effect, seen] : {std::pair{"eff_ult_CM", 3}, {"eff_point_ice", 5}}) {
+        Battlefield field;
+        SkillInfo ult = strike();
+        ult.conf.pointEffect = effect;
+        Unit& caster = field.add(emCampPlayer, {500, 0}, Battlefield::fighter({ult}));
+        Unit& foe = field.add(emCampEnemy, {580, 0});
+        Eyes eyes;
+        field.engine.scene = &eyes;
+        Skill& skill = *caster.basic_skill;
+        for (int cast = 0; cast < 2; ++cast) {
+            skill.start(&foe);
+            for (int strikes = 0; strikes < 2; ++strikes) skill.onAttackFrame();
+            skill.finish();
+        }
+        skill.takeEffectAt(foe.position, nullptr);
+        EXPECT_EQ(eyes.seen, seen) << effect;
+        field.engine.scene = nullptr;
+    }
+}
+
 TEST(Skill, HandCastUltimateFreezesTheFieldUntilItStrikes) {
     Battlefield field;
     SkillInfo ult = strike("ult", CastType::act);

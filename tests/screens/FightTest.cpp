@@ -55,6 +55,21 @@ std::vector<double> rowOf(int camp) {
     return row;
 }
 
+// Until the ultimate of this fighter, cast by hand as soon as it can be, has struck for the first time.
+bool waitForUltimate(TownDriver& play, std::string_view nickname) {
+    return play.waitUntil(
+        [&] {
+            for (ed::Unit& unit : battleEngine.foreachAliveUnit(ed::emCampBoth)) {
+                if (unit.info.nickname != nickname || !unit.manual_skill) continue;
+                if (unit.manual_skill->casting) return unit.manual_skill->attack_counter > 0;
+                unit.setMp(1000);
+                if (unit.can_cast_manual) unit.castManualSkill();
+            }
+            return false;
+        },
+        30);
+}
+
 }  // namespace
 
 TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
@@ -296,6 +311,10 @@ TEST(Fight, Gallery) {
     const double every = std::stod(chosen("EVERY", "2")), until = std::stod(chosen("UNTIL", "60"));
     double time = std::stod(chosen("FROM", "0"));
     play.seconds(time);
+    if (const std::string caster = chosen("CAST", ""); !caster.empty()) {
+        ASSERT_TRUE(waitForUltimate(play, caster));
+        time = 0;
+    }
     for (; time < until; time += every) {
         EXPECT_TRUE(play.savePicture(gallery + formatText("/fight-%05.1f.png", time)));
         play.seconds(every);

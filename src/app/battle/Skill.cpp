@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "app/battle/Engine.h"
 #include "app/battle/Projectile.h"
@@ -169,6 +170,7 @@ void Skill::startBase(Unit* proposed) {
     cd_remaining = cd;
     casting = true;
     attack_counter = 0;
+    showsUltimate = false;
     startPhase(1);
     caster.global_cd = conf.time.hard;
     caster.setMp(caster.getMp() - conf.cast.mp * (1 - caster.attribs.mpm));
@@ -311,6 +313,8 @@ bool Skill::reaches(const Unit& unit, Point centre) const {
 
 void Skill::playPointEffect(Point location) {
     if (!engine.scene || conf.pointEffect.empty()) return;
+    // However often an ultimate strikes, its great picture comes once a cast.
+    if (casting && conf.pointEffect.starts_with("eff_ult_") && std::exchange(showsUltimate, true)) return;
     const double facing = caster.direction;
     engine.scene->playEffectOnScene(conf.pointEffect, location + Point{conf.anixShift * facing, conf.aniyShift},
                                     {facing, 1}, 0, conf.pointZOrder);

@@ -178,6 +178,7 @@ private:
 
     bool can_cast = false;
     int can_cast_tick = -1;
+    bool showsUltimate = false;
 };
 
 }  // namespace ed

@@ -82,6 +82,7 @@ BattleScene::BattleScene(Engine& engine)
     registerTouchLayerEvent(this, true);
     next_btn = layout_.owner.get<Button>("nextRoundBtn");
     next_btn->setEnabled(false);
+    layout_.owner.node("backgroundLayer")->setColorPassesDown(true);
     registerMenuItemClickEvent(next_btn, [this] { nextBtnTapHandler(); });
     showBackground();
     placeCards();
@@ -252,13 +253,18 @@ void BattleScene::nextBattle() {
 
 // ---- What the simulation shows ----
 
+// What stands behind the fighters goes dark with the scenery.
+void BattleScene::lightScenery(Color light) {
+    for (const char* part : {"battle_bg", "backgroundLayer"}) layout_.setColor(part, light);
+}
+
 void BattleScene::onSceneFreezeBegin() {
-    layout_.setColor("battle_bg", {96, 96, 96});
+    lightScenery({96, 96, 96});
     setEffectSpeed(0);
 }
 
 void BattleScene::onSceneFreezeEnd() {
-    layout_.setColor("battle_bg", {});
+    lightScenery({});
     setEffectSpeed(1);
 }
 

@@ -84,6 +84,7 @@ private:
     void stepWaveChange(double dt);
     void nextBattle();
     void forgetActors();
+    void lightScenery(Color light);
     void setEffectSpeed(float speed);
     void dropGold(const Unit& unit);
     void takeLoot(Loot* loot, bool byHand);

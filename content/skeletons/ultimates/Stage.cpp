@@ -1,0 +1,314 @@
+#include "content/skeletons/ultimates/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace art;
+
+namespace stage {
+
+namespace {
+
+using Keys = Effect::Keys;
+
+void size(Effect& e, int joint, const Keys& keys) {
+    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
+}
+
+// Where nobody knows how wide the field is to the left and right of the strike.
+constexpr double everywhere = 2000;
+
+}  // namespace
+
+void show(Effect& e, int joint, double from, double until) {
+    Keys keys;
+    if (from > 0) keys = {{0, 0}, {from, 0}};
+    keys.insert(keys.end(), {{from + 0.01, 1}, {until - 0.1, 1}, {until, 0}});
+    e.move(joint, "a", keys);
+}
+
+void pop(Effect& e, int joint, double from, double until) {
+    show(e, joint, from, until + 0.1);
+    size(e, joint,
+         {{from, 0.05},
+          {from + 0.13, 1.17},
+          {from + 0.21, 0.95},
+          {from + 0.28, 1},
+          {until - 0.2, 1},
+          {until - 0.12, 1.08},
+          {until, 0.01}});
+}
+
+void rise(Effect& e, int joint, double from, double until) {
+    show(e, joint, from, until + 0.1);
+    e.move(joint, "sy",
+           {{from, 0.02},
+            {from + 0.14, 1.17},
+            {from + 0.22, 0.94},
+            {from + 0.3, 1},
+            {until - 0.22, 1},
+            {until - 0.14, 1.07},
+            {until, 0.01}});
+    e.move(joint, "sx", {{from, 0.6}, {from + 0.14, 0.92}, {from + 0.22, 1.05}, {from + 0.3, 1}});
+}
+
+void lower(Effect& e, int joint, double from, double until) {
+    e.move(joint, "y",
+           {{from, flies},
+            {from + 0.14, -16},
+            {from + 0.22, 8},
+            {from + 0.3, 0},
+            {until - 0.32, 0},
+            {until - 0.22, -14},
+            {until, flies}});
+}
+
+void sway(Effect& e, int joint, double from, double degrees, double until) {
+    Keys keys{{from, 0}};
+    for (double time = from + 0.12; time < until; time += 0.24, degrees *= -0.8) keys.push_back({time, degrees});
+    keys.push_back({until, 0});
+    e.move(joint, "turn", keys);
+}
+
+void shake(Effect& e, int joint, const std::vector<double>& beats, double height) {
+    Keys keys;
+    for (const double beat : beats)
+        keys.insert(keys.end(), {{beat, 0}, {beat + 0.06, -height}, {beat + 0.16, height * 0.4}, {beat + 0.24, 0}});
+    e.move(joint, "y", keys);
+}
+
+void rope(Effect& e, int on, double x, double height) {
+    e.paper(rect(x - 3, -height - flies, 6, flies), 0xC79A63, {}, 0, on);
+}
+
+void dust(Effect& e, Point at, double when, double width) {
+    for (int i = 0; i < 4; ++i) {
+        const double side = i % 2 ? 1 : -1, far = i < 2 ? 1 : 0.55;
+        const int puff = e.flat(circle({0, 0}, 22).add(circle({-20, 7}, 14)).add(circle({21, 6}, 15)),
+                                mix(parchment, bone, far).faded(0.92), at + Point{side * width * 0.2, 0});
+        e.move(puff, "x", {{when, 0}, {when + 0.45, side * width * 0.5 * far}});
+        e.move(puff, "y", {{when, 0}, {when + 0.45, 26 * (1.6 - far)}});
+        size(e, puff, {{when, 0.3}, {when + 0.12, 1.1}, {when + 0.5, 0.5}});
+        show(e, puff, when, when + 0.5);
+    }
+}
+
+int spill(Effect& e, const Shape& bit, Color color, Point from, Point to, double when, double until) {
+    const int piece = e.paper(bit, color, to);
+    const double landed = when + 0.16;
+    e.move(piece, "x", {{when, from.x - to.x}, {landed, 0}});
+    e.move(piece, "y", {{when, to.y - from.y}, {landed, 0}});
+    e.move(piece, "sx",
+           {{when, 0.7}, {landed - 0.02, 0.8}, {landed + 0.06, 1.3}, {landed + 0.15, 0.94}, {landed + 0.22, 1}});
+    e.move(piece, "sy",
+           {{when, 1.1},
+            {landed - 0.02, 1.2},
+            {landed + 0.06, 0.6},
+            {landed + 0.15, 1.08},
+            {landed + 0.22, 1},
+            {until - 0.25, 1},
+            {until, 0.01}});
+    show(e, piece, when, until + 0.05);
+    return piece;
+}
+
+void rows(Effect& e, const Crest& crest, Color color, Color heart, double until) {
+    const double below = 60, top = -crest.outline.box().y + 10;
+    // One wave, with what its neighbours reach over, so that they can be laid side by side.
+    const auto wave = [=, line = e.line](Color body) {
+        return [=](Canvas& c) {
+            c.line = line;
+            c.inside(rect(0, -top, crest.width, top + below), [&] {
+                for (int i = -1; i <= 1; ++i) {
+                    const double x = i * crest.width;
+                    c.stroke(crest.outline.moved(x, 0), ink, 2 * line);
+                    c.fill(crest.outline.moved(x, 0), body);
+                    c.fill(rect(x, 0, crest.width, below), body);
+                    c.fill(crest.heart.moved(x, 0), heart);
+                }
+            });
+        };
+    };
+    for (int row = 0; row < 3; ++row) {
+        const double begin = 0.07 * row, high = 1.3 - 0.22 * row, way = row % 2 ? 60 : -70;
+        const int joint = e.pin({row * 0.4 * crest.width, -34.0 + 26 * row});
+        const Color body = mix(color, shade(color), 0.9 - 0.45 * row);
+        const double half = everywhere / 2 / crest.width;
+        for (int i = -static_cast<int>(std::ceil(half)); i < half; ++i)
+            e.drawn({0, -top, crest.width, top + below}, wave(body), {i * crest.width, 0}, 0, joint);
+        e.move(joint, "x", {{begin, 0}, {begin + 0.45, way}, {begin + 0.9, -way}, {until, way}});
+        e.move(joint, "sy",
+               {{begin, 0.02},
+                {begin + 0.14, high * 1.15},
+                {begin + 0.25, high * 0.93},
+                {begin + 0.35, high},
+                {until - 0.5 + begin, high},
+                {until, 0.02}});
+        show(e, joint, begin, until + 0.02);
+    }
+}
+
+int beam(Effect& e, Point at, double length, double widthFrom, double widthTo, Color color, int on) {
+    const auto cone = [=](double part) {
+        return polygon({{0, -widthFrom / 2 * part},
+                        {length, -widthTo / 2 * part},
+                        {length, widthTo / 2 * part},
+                        {0, widthFrom / 2 * part}});
+    };
+    return e.drawn(
+        cone(1).box(),
+        [=](Canvas& c) {
+            c.fill(cone(1), {0, 0}, color.faded(0.75), {length, 0}, color.faded(0.25));
+            c.fill(cone(0.8), {0, 0}, mix(color, bone, 0.6).faded(0.9), {length, 0}, mix(color, bone, 0.4).faded(0.5));
+        },
+        at, 0, on);
+}
+
+int tipOut(Effect& e, Point at, double width, const std::vector<double>& jolts, double until) {
+    const int hanging = e.pin(at);
+    lower(e, hanging, 0, until);
+    for (const double side : {-0.42, 0.42}) rope(e, hanging, side * width, 0);
+    const int shaken = e.pin({}, 0, hanging);
+    shake(e, shaken, jolts, 20);
+    const int load = e.pin({}, 0, shaken);
+    Keys tilt{{0, 0}};
+    for (std::size_t i = 0; i < jolts.size(); ++i) {
+        const double side = i % 2 ? -1 : 1;
+        tilt.insert(tilt.end(), {{jolts[i] + 0.08, 9 * side}, {jolts[i] + 0.2, 4 * side}});
+    }
+    e.move(load, "turn", tilt);
+    return load;
+}
+
+int hood(Effect& e, const Shape& outline, Color color, double from, double until) {
+    const int hanging = e.pin();
+    lower(e, hanging, from, until);
+    rope(e, hanging, 0, -outline.box().y - 4);
+    e.paper(outline, color, {}, 0, hanging);
+    return hanging;
+}
+
+void clap(Effect& e, int left, int right, double apart, const std::vector<double>& beats) {
+    for (const int half : {left, right}) {
+        const double side = half == left ? -1 : 1;
+        Keys keys{{0, side * apart}};
+        for (std::size_t i = 0; i < beats.size(); ++i) {
+            keys.insert(keys.end(), {{beats[i], 0}, {beats[i] + 0.06, side * 10}, {beats[i] + 0.12, 0}});
+            if (i + 1 < beats.size()) keys.push_back({(beats[i] + 0.12 + beats[i + 1]) / 2, side * apart * 0.7});
+        }
+        e.move(half, "x", keys);
+    }
+}
+
+int curtain(Effect& e, double width, double height, Color cloth, Color fringe, int on) {
+    const int rail = e.pin({}, 0, on);
+    constexpr double fold = 100;
+    const auto draw = [=, line = e.line](Canvas& c) {
+        c.fill(rect(0, 0, fold + 1, height - 26), {0, 0}, light(cloth), {fold, 0}, shade(shade(cloth)));
+        c.fill(rect(fold * 0.45, 0, fold * 0.2, height - 26), cloth);
+        c.fill(rect(0, height - 34, fold + 1, 34), ink);
+        c.fill(rect(0, height - 34 + line / 2, fold + 1, 10), fringe);
+        for (double x = 2; x < fold; x += 20) c.fill(roundRect(x, height - 22, 16, 20, 7), fringe);
+    };
+    const int folds = static_cast<int>(std::ceil(width / fold));
+    for (int i = 0; i < folds; ++i) e.drawn({0, 0, fold + 1, height}, draw, {(i - folds / 2.0) * fold, 0}, 0, rail);
+    return rail;
+}
+
+int whirl(Effect& e, Color color, Color other, double widthBelow, double widthAbove, double height, double until) {
+    const int middle = e.pin();
+    constexpr int bands = 7;
+    for (int i = 0; i < bands; ++i) {
+        const double part = i / (bands - 1.0), width = widthBelow + (widthAbove - widthBelow) * part,
+                     thick = height / bands;
+        // A ring seen from the side: its near half, hanging down in the middle.
+        const Shape band = path("M-50 -10 Q0 14 50 -10 Q54 2 48 12 Q0 40 -48 12 Q-54 2 -50 -10 Z")
+                               .scaled(width / 100, thick / 34, {0, 0});
+        const int joint = e.paper(band, i % 2 ? other : color, {0, -thick * (i + 0.5)}, 0, middle);
+        Keys keys;
+        const double swing = 16 + 34 * part;
+        for (int k = 0; 0.14 * k < until; ++k) keys.push_back({0.14 * k, (k + i) % 2 ? swing : -swing});
+        e.move(joint, "x", keys);
+    }
+    return middle;
+}
+
+int bird(Effect& e, Color color, double span, const std::vector<double>& beats) {
+    const int body = e.pin();
+    const double size = span / 640;
+    const auto folded = [&](const char* steps, Color tone, Point at) {
+        return e.paper(path(steps).scaled(size, {0, 0}), tone, at * size, 0, body);
+    };
+    const int far = folded("M0 0 L-120 -300 L60 -210 L90 0 Z", shade(color), {20, -20});
+    folded("M-320 -60 L-70 -30 L150 -40 L290 -150 L330 -110 L200 30 L40 70 L-90 40 Z", color, {});
+    folded("M290 -150 L372 -112 L330 -110 Z", mix(color, ember, 0.6), {});
+    const int near = folded("M0 0 L-200 -290 L20 -230 L130 10 Z", light(color), {-30, 0});
+    for (const int wing : {far, near}) {
+        Keys keys{{0, 1}};
+        for (const double beat : beats) keys.insert(keys.end(), {{beat + 0.08, -0.55}, {beat + 0.3, 1}});
+        e.move(wing, "sy", keys);
+    }
+    return body;
+}
+
+int fist(Effect& e, Color color, double size, double opens, double until) {
+    const int hand = e.pin();
+    std::vector<Shape> shut{roundRect(-24, -190, 48, 120, 10), roundRect(-46, -92, 92, 70, 26)},
+        open{roundRect(-24, -190, 48, 130, 10), roundRect(-44, -78, 88, 52, 22)};
+    for (int i = 0; i < 4; ++i) {
+        shut.push_back(roundRect(-48 + 24.0 * i, -46, 24, 46, 11));
+        open.push_back(limb({-32 + 21.0 * i, -40}, {-52 + 34.0 * i, 2}, 22, 18));
+    }
+    shut.push_back(limb({-40, -50}, {6, -32}, 22, 18));
+    open.push_back(limb({-38, -60}, {-66, -34}, 22, 18));
+    const auto pose = [&](const std::vector<Shape>& parts) {
+        const double unit = size / 100;
+        return e.drawn(
+            {-75 * unit, -195 * unit, 150 * unit, 210 * unit},
+            [=, line = e.line](Canvas& c) {
+                c.line = line;
+                Cutout hand;
+                for (const Shape& part : parts) hand.add(part.scaled(unit, {0, 0}), color);
+                hand.draw(c);
+            },
+            {}, 0, hand);
+    };
+    show(e, pose(shut), 0, opens);
+    show(e, pose(open), opens - 0.1, until);
+    return hand;
+}
+
+int dial(Effect& e, Point at, double radius, Color face, Color rim, int on) {
+    return e.drawn(
+        Box{-radius, -radius, 2 * radius, 2 * radius}.grown(e.line),
+        [=, line = e.line](Canvas& c) {
+            c.line = line;
+            Cutout().add(circle({0, 0}, radius), rim).add(circle({0, 0}, radius * 0.82), face).draw(c);
+            for (int i = 0; i < 12; ++i)
+                c.fill(roundRect(-4, -radius * 0.76, 8, radius * (i % 3 ? 0.1 : 0.18), 3).turned(30 * i, {0, 0}), ink);
+        },
+        at, 0, on);
+}
+
+void stamp(Effect& e, const Shape& print, Color color, double when, double until) {
+    const int mark = e.flat(print, color, {0, -110}, -12);
+    show(e, mark, when, until);
+    size(e, mark, {{when, 1.15}, {when + 0.12, 1}});
+    const int handle = e.pin({0, -20});
+    e.move(handle, "y", {{when - 0.16, flies}, {when, 0}, {when + 0.1, 0}, {when + 0.14, 14}, {when + 0.4, flies}});
+    e.drawn(
+        {-130, -330, 260, 340},
+        [line = e.line](Canvas& c) {
+            c.line = line;
+            Cutout()
+                .add(path("M-26 -130 Q-20 -200 -34 -230 H34 Q20 -200 26 -130 Z"), wood)
+                .add(circle({0, -262}, 54), wood)
+                .add(path("M-96 -70 Q-90 -136 0 -136 Q90 -136 96 -70 Z"), wood)
+                .add(roundRect(-118, -74, 236, 44, 8), brass)
+                .add(roundRect(-108, -32, 216, 28, 6), walnut)
+                .draw(c);
+        },
+        {}, 0, handle);
+}
+
+}  // namespace stage
