@@ -37,7 +37,7 @@ Score greeting(const Value& hero) {
     int step = static_cast<int>(seed % 4);
     for (int i = 0; i < 3; ++i) {
         const double start = i * (seed % 3 ? 0.13 : 0.17);
-        score.notes.push_back({instrument, base + scale[step], start, i == 2 ? 0.45 : 0.12, 1, 0});
+        score.notes.push_back({{instrument, base + scale[step], i == 2 ? 0.45 : 0.12}, start});
         // Never the same note twice, and the last one leads upwards or home.
         step = static_cast<int>((step + 1 + (seed >> (4 * i + 3)) % 3) % std::size(scale));
     }

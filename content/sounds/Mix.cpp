@@ -10,10 +10,23 @@
 #include <numeric>
 #include <stdexcept>
 
+#include "content/sounds/Room.h"
+
 namespace {
 
-// Music stays behind what players do.
-constexpr double effectLoudness = -16, musicLoudness = -20, highestPeak = 0.89;
+constexpr double highestPeak = 0.89;
+constexpr std::size_t levelStep = sampleRate / 40;
+
+struct Filter {
+    double b0, b1, b2, a1, a2, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+    double run(double x) {
+        const double y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+        x2 = x1;
+        x1 = x;
+        y2 = y1;
+        return y1 = y;
+    }
+};
 
 // The ear is deaf to the deep and keen on the bright: the weighting of ITU-R BS.1770.
 class Ear {
@@ -21,88 +34,93 @@ public:
     double hear(double sample) { return highpass_.run(shelf_.run(sample)); }
 
 private:
-    struct Filter {
-        double b0, b1, b2, a1, a2, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
-        double run(double x) {
-            const double y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-            x2 = x1;
-            x1 = x;
-            y2 = y1;
-            return y1 = y;
-        }
-    };
     Filter shelf_{1.5308412, -2.6509800, 1.1690790, -1.6636551, 0.7125954};
     Filter highpass_{1, -2, 1, -1.9891697, 0.9891991};
 };
 
-// A loop of echoes that loses its brightness.
-struct Comb {
-    std::vector<double> line;
-    std::size_t at = 0;
-    double soft = 0;
-    double run(double in, double feedback) {
-        const double out = line[at];
-        soft += (out - soft) * 0.72;
-        line[at] = in + soft * feedback;
-        at = (at + 1) % line.size();
-        return out;
-    }
-};
+// Lets pass what is higher than a pitch (side 1) or lower (side -1).
+Filter pass(double hertz, int side) {
+    const double turn = 2 * std::numbers::pi * hertz / sampleRate, half = std::sin(turn) / std::numbers::sqrt2,
+                 cosine = std::cos(turn), scale = 1 / (1 + half), edge = (1 + side * cosine) / 2 * scale;
+    return {edge, -2 * side * edge, edge, -2 * cosine * scale, (1 - half) * scale};
+}
 
-struct Allpass {
-    std::vector<double> line;
-    std::size_t at = 0;
-    double run(double in) {
-        const double kept = line[at], out = kept - in;
-        line[at] = in + kept * 0.5;
-        at = (at + 1) % line.size();
-        return out;
-    }
-};
-
-void addEchoes(Samples& samples, double part, int spread, bool loops) {
-    std::vector<Comb> combs;
-    for (const int length : {1116, 1277, 1422, 1557}) combs.push_back({std::vector<double>(length + spread)});
-    std::vector<Allpass> smear;
-    for (const int length : {556, 341}) smear.push_back({std::vector<double>(length + spread)});
-    Samples wet(samples.size());
-    // A loop is heard twice, so that its beginning holds the echoes of its end.
-    for (int round = loops ? 0 : 1; round < 2; ++round) {
-        for (std::size_t i = 0; i < samples.size(); ++i) {
-            double sum = 0;
-            for (Comb& comb : combs) sum += comb.run(samples[i], 0.8);
-            for (Allpass& pass : smear) sum = pass.run(sum);
-            wet[i] = static_cast<float>(sum);
-        }
-    }
-    for (std::size_t i = 0; i < samples.size(); ++i) samples[i] += static_cast<float>(part * 0.25) * wet[i];
+// Makes all above a pitch louder.
+Filter shelf(double hertz, double decibels) {
+    const double gain = std::pow(10, decibels / 40), turn = 2 * std::numbers::pi * hertz / sampleRate,
+                 slope = std::sqrt(2 * gain) * std::sin(turn), cosine = std::cos(turn), more = gain + 1,
+                 less = gain - 1, scale = 1 / (more - less * cosine + slope);
+    return {gain * (more + less * cosine + slope) * scale, -2 * gain * (less + more * cosine) * scale,
+            gain * (more + less * cosine - slope) * scale, 2 * (less - more * cosine) * scale,
+            (more - less * cosine - slope) * scale};
 }
 
 }  // namespace
 
-Mix::Mix(double seconds, bool loops)
-    : left_(static_cast<std::size_t>(std::lround(seconds * sampleRate))), right_(left_.size()), loops_(loops) {}
+double decibels(double power) { return -0.691 + 10 * std::log10(std::max(power, 1e-12)); }
 
-void Mix::add(const Samples& note, double start, double gain, double pan) {
-    const double angle = (pan + 1) * std::numbers::pi / 4;
-    const auto toLeft = static_cast<float>(gain * std::cos(angle)),
-               toRight = static_cast<float>(gain * std::sin(angle));
+Mix::Mix(double seconds, bool loops)
+    : left_(static_cast<std::size_t>(std::lround(seconds * sampleRate))),
+      right_(left_.size()),
+      toRoom_(left_.size()),
+      loops_(loops) {}
+
+void Mix::add(const Samples& note, double start, const Place& place, double until) {
+    constexpr double fading = 0.03;
+    const double angle = (place.pan + 1) * std::numbers::pi / 4;
+    const auto toLeft = static_cast<float>(place.gain * std::cos(angle)),
+               toRight = static_cast<float>(place.gain * std::sin(angle)),
+               toRoom = static_cast<float>(place.gain * place.far);
     std::size_t at = static_cast<std::size_t>(std::lround(start * sampleRate));
-    for (const float sample : note) {
+    const double rings = (until - start) * sampleRate;
+    for (std::size_t i = 0; i < note.size(); ++i, ++at) {
         if (at >= left_.size()) {
             if (!loops_) return;
             at %= left_.size();
         }
+        const double left = 1 - (i - rings) / (fading * sampleRate);
+        if (left <= 0) return;
+        const float sample = note[i] * static_cast<float>(std::min(left, 1.0));
         left_[at] += sample * toLeft;
         right_[at] += sample * toRight;
-        ++at;
+        toRoom_[at] += sample * toRoom;
     }
 }
 
 void Mix::addRoom(double part) {
     if (part <= 0) return;
-    addEchoes(left_, part, 0, loops_);
-    addEchoes(right_, part, 23, loops_);
+    Room room;
+    // A loop is heard twice, so that its beginning holds the echoes of its end.
+    if (loops_)
+        for (const float sample : toRoom_) room.answer(sample);
+    for (std::size_t i = 0; i < left_.size(); ++i) {
+        const Room::Echo echo = room.answer(toRoom_[i]);
+        left_[i] += static_cast<float>(echo.left * part * 0.5);
+        right_[i] += static_cast<float>(echo.right * part * 0.5);
+    }
+}
+
+void Mix::brighten() {
+    for (Samples* side : {&left_, &right_}) {
+        Filter filter = shelf(3000, 5);
+        // A loop begins where it ends.
+        for (std::size_t i = side->size() - std::min<std::size_t>(side->size(), 1000); i < side->size(); ++i)
+            filter.run((*side)[i]);
+        for (float& sample : *side) sample = static_cast<float>(filter.run(sample));
+    }
+}
+
+Mix Mix::between(double low, double high) const {
+    Mix result = *this;
+    for (Samples* side : {&result.left_, &result.right_}) {
+        Filter filters[] = {pass(low, 1), pass(low, 1), pass(high, -1), pass(high, -1)};
+        for (float& sample : *side) {
+            double value = sample;
+            for (Filter& filter : filters) value = filter.run(value);
+            sample = static_cast<float>(value);
+        }
+    }
+    return result;
 }
 
 double Mix::peak() const {
@@ -112,24 +130,28 @@ double Mix::peak() const {
     return highest;
 }
 
-double Mix::loudness() const {
-    // The ear gathers what it hears for a tenth of a second, so shorter sounds seem quieter.
-    constexpr std::size_t step = sampleRate / 40, together = 4;
+std::vector<double> Mix::levels() const {
     Ear ears[2];
-    std::vector<double> steps(std::max(left_.size() / step + 1, together));
+    std::vector<double> levels(left_.size() / levelStep + 1);
     for (std::size_t i = 0; i < left_.size(); ++i) {
         const double l = ears[0].hear(left_[i]), r = ears[1].hear(right_[i]);
-        steps[i / step] += (l * l + r * r) / (step * together);
+        levels[i / levelStep] += (l * l + r * r) / levelStep;
     }
-    std::vector<double> levels;
+    return levels;
+}
+
+double Mix::loudness() const {
+    // The ear gathers what it hears for a tenth of a second, so shorter sounds seem quieter.
+    constexpr std::size_t together = 4;
+    std::vector<double> steps = levels(), gathered;
+    steps.resize(std::max(steps.size(), together));
     for (auto at = steps.begin(); at + together <= steps.end(); ++at)
-        levels.push_back(std::accumulate(at, at + together, 0.0));
-    const double loudest = *std::ranges::max_element(levels);
-    const auto decibels = [](double level) { return -0.691 + 10 * std::log10(std::max(level, 1e-12)); };
+        gathered.push_back(std::accumulate(at, at + together, 0.0) / together);
+    const double loudest = *std::ranges::max_element(gathered);
     if (!loops_) return decibels(loudest);
     // Pauses make music no quieter.
-    std::erase_if(levels, [loudest](double level) { return level < loudest * 0.1; });
-    return decibels(std::accumulate(levels.begin(), levels.end(), 0.0) / levels.size());
+    std::erase_if(gathered, [loudest](double level) { return level < loudest * 0.1; });
+    return decibels(std::accumulate(gathered.begin(), gathered.end(), 0.0) / gathered.size());
 }
 
 double Mix::seam() const {
@@ -138,13 +160,13 @@ double Mix::seam() const {
     return std::abs(left_.front() - left_.back()) / inside;
 }
 
-void Mix::level() {
+void Mix::level(double loudness) {
     const auto scale = [this](double factor) {
         for (Samples* side : {&left_, &right_}) {
             for (float& sample : *side) sample *= static_cast<float>(factor);
         }
     };
-    scale(std::pow(10, ((loops_ ? musicLoudness : effectLoudness) - loudness()) / 20));
+    scale(std::pow(10, (loudness - this->loudness()) / 20));
     if (peak() <= highestPeak) return;
     // What stands out is bent, not cut.
     for (Samples* side : {&left_, &right_}) {

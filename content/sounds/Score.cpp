@@ -4,26 +4,51 @@
 #include <cmath>
 #include <cstdlib>
 #include <map>
+#include <set>
 #include <sstream>
 #include <stdexcept>
-#include <tuple>
 
 namespace {
 
-struct Chord {
-    // Half tones from c on; root, third, fifth.
-    int tones[3];
+double decibelsToGain(double decibels) { return std::pow(10, decibels / 20); }
 
-    // The ladder of its tones, upwards from the root in the octave of c3: 0, 1, 2, then the same an octave higher.
-    double tone(int step) const { return 48 + tones[step % 3] + 12 * (step / 3); }
-};
+// Half tones above c, lowest first.
+using Chord = std::vector<int>;
 
 Chord parseChord(std::string_view name) {
-    const bool isSharp = name.size() > 1 && name[1] == '#', isFlat = name.size() > 1 && name[1] == 'b';
-    const char root[] = {static_cast<char>(name[0] - 'A' + 'a'), isSharp ? '#' : isFlat ? 'b' : '0', '0', 0};
-    const int pitch = static_cast<int>(pitchOf(std::string_view(root, isSharp || isFlat ? 3 : 2))) % 12;
-    const bool isMinor = name.ends_with('m');
-    return {{pitch, pitch + (isMinor ? 3 : 4), pitch + 7}};
+    static const std::map<std::string_view, Chord> kinds = {
+        {"", {0, 4, 7}},         {"m", {0, 3, 7}},       {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}},
+        {"maj7", {0, 4, 7, 11}}, {"add9", {0, 2, 4, 7}}, {"sus", {0, 5, 7}},   {"dim", {0, 3, 6}},
+    };
+    if (name.empty()) throw std::runtime_error("a chord is missing");
+    const bool isAltered = name.size() > 1 && (name[1] == '#' || name[1] == 'b');
+    std::string root{static_cast<char>(name[0] - 'A' + 'a')};
+    if (isAltered) root += name[1];
+    const int pitch = static_cast<int>(pitchOf(root + "0"));
+    const auto kind = kinds.find(name.substr(root.size()));
+    if (kind == kinds.end()) throw std::runtime_error("no such chord: " + std::string(name));
+    Chord chord;
+    for (const int tone : kind->second) chord.push_back((pitch + tone) % 12);
+    std::ranges::sort(chord);
+    return chord;
+}
+
+// The ladder of a chord's tones that begins at `low`.
+double toneOf(const Chord& chord, double low, int step) {
+    const int octave = static_cast<int>(low) / 12, within = static_cast<int>(low) % 12;
+    const auto above = std::ranges::lower_bound(chord, within) - chord.begin() + step;
+    const auto count = static_cast<std::ptrdiff_t>(chord.size());
+    return 12.0 * (octave + static_cast<double>(above / count)) + chord[above % count];
+}
+
+const std::map<std::string_view, double> marks = {{"pp", -5},   {"p", -3.5}, {"mp", -2},
+                                                  {"mf", -0.5}, {"f", 1},    {"ff", 2}};
+
+std::vector<std::string> wordsOf(const std::string& line) {
+    std::istringstream words(line);
+    std::vector<std::string> result;
+    for (std::string word; words >> word;) result.push_back(word);
+    return result;
 }
 
 class Reader {
@@ -31,120 +56,273 @@ public:
     Score read(std::string_view text, std::string_view source) {
         std::istringstream lines{std::string(text)};
         int number = 0;
-        for (std::string line; std::getline(lines, line);) {
-            ++number;
+        const auto guarded = [&](auto&& act) {
             try {
-                readLine(line.substr(0, line.find("  #")));
+                act();
             } catch (const std::exception& fault) {
                 throw std::runtime_error(std::string(source) + ":" + std::to_string(number) + ": " + fault.what());
             }
+        };
+        for (std::string line; std::getline(lines, line);) {
+            ++number;
+            guarded([&] { readLine(wordsOf(line.substr(0, line.find("  #")))); });
         }
-        score_.seconds = chords_.size() * barSeconds();
+        guarded([&] { endMelody(); });
+        stopStrings();
+        for (std::size_t bar = 0; bar <= chords_.size(); ++bar) score_.barTimes.push_back(time(bar * steps_));
+        score_.seconds = score_.barTimes.back();
         return score_;
     }
 
 private:
-    double stepSeconds() const { return 30 / tempo_; }
-    double barSeconds() const { return steps_ * stepSeconds(); }
+    struct Track {
+        std::string instrument;
+        Part part = Part::Rest;
+        double gain = 0.5, pan = 0, wide = 0, far = 1, low = pitchOf("c3"), octave = 0;
+    };
+    struct Loudness {
+        double first, last;
+    };
 
-    void readLine(const std::string& line) {
-        std::istringstream words(line);
-        std::string first;
-        if (!(words >> first) || first[0] == '#') return;
-        if (first[0] == '[') return beginTrack(line);
-        if (first == "tempo") {
-            words >> tempo_;
-        } else if (first == "bar") {
-            words >> steps_;
-        } else if (first == "room") {
-            words >> score_.room;
-        } else if (first == "chords") {
-            for (std::string word; words >> word;) {
-                if (word != "|") addBar(word);
-            }
-        } else if (first == "skip") {
-            int bars = 0;
-            words >> bars;
-            at_ += bars * steps_;
-        } else if (first == "steps") {
-            std::vector<std::string> pattern;
-            for (std::string word; words >> word;) pattern.push_back(word);
-            repeat(pattern);
+    // In seconds. The last bar takes its time.
+    double time(double step) const {
+        const double beat = 30 / tempo_, last = (chords_.size() - 1.0) * steps_, late = std::max(0.0, step - last);
+        return beat * (step + ease_ * late * late / (2 * steps_));
+    }
+
+    void readLine(std::vector<std::string> words) {
+        if (words.empty() || words[0][0] == '#') return;
+        if (words[0][0] == '[') return beginTrack(words);
+        const auto number = [&] { return words.size() > 1 ? std::atof(words[1].c_str()) : 0; };
+        if (words[0] == "tempo") {
+            tempo_ = number();
+        } else if (words[0] == "bar") {
+            steps_ = static_cast<int>(number());
+        } else if (words[0] == "room") {
+            score_.room = number();
+        } else if (words[0] == "ease") {
+            ease_ = number();
+        } else if (words[0] == "chords") {
+            addPhrase(words);
         } else {
-            addMelody(line);
+            if (findPhrase(words[0])) words = beginPhrases(words);
+            if (words.empty()) return;
+            if (phrases_.empty()) throw std::runtime_error("no phrase is called " + words[0]);
+            words[0] == "steps" ? repeat(words) : addMelody(words);
         }
     }
 
-    // "D/G": the first half of the bar and the second.
-    void addBar(const std::string& word) {
-        const std::size_t slash = word.find('/');
-        chords_.push_back({parseChord(word.substr(0, slash)),
-                           parseChord(slash == std::string::npos ? word : word.substr(slash + 1))});
+    // "chords B mp f: C G/D Am": name, loudness at its beginning and at its end, and a chord a bar, or two with a
+    // slash.
+    void addPhrase(const std::vector<std::string>& words) {
+        if (!track_.instrument.empty()) throw std::runtime_error("chords come before those who play them");
+        Phrase phrase{words.size() > 1 ? words[1] : "", static_cast<int>(chords_.size()), 0};
+        std::vector<double> loudness;
+        std::size_t at = 2;
+        for (bool isHead = !phrase.name.ends_with(':'); isHead && at < words.size(); ++at) {
+            isHead = !words[at].ends_with(':');
+            const auto mark = marks.find(std::string_view(words[at]).substr(0, words[at].size() - !isHead));
+            if (mark == marks.end()) throw std::runtime_error("no such loudness: " + words[at]);
+            loudness.push_back(mark->second);
+        }
+        if (phrase.name.ends_with(':')) phrase.name.pop_back();
+        if (loudness.empty()) loudness.push_back(0);
+        for (; at < words.size(); ++at) {
+            if (words[at] == "|") continue;
+            const std::size_t slash = words[at].find('/');
+            chords_.push_back(
+                {parseChord(std::string_view(words[at]).substr(0, slash)),
+                 parseChord(std::string_view(words[at]).substr(slash == std::string::npos ? 0 : slash + 1))});
+        }
+        phrase.bars = static_cast<int>(chords_.size()) - phrase.firstBar;
+        score_.phrases.push_back(phrase);
+        loudness_.push_back({loudness.front(), loudness.back()});
     }
 
-    void beginTrack(const std::string& line) {
-        std::istringstream words(line.substr(1, line.find(']') - 1));
+    const Phrase* findPhrase(std::string_view name) const {
+        if (name.ends_with(':')) name.remove_suffix(1);
+        const auto found = std::ranges::find(score_.phrases, name, &Phrase::name);
+        return found == score_.phrases.end() ? nullptr : &*found;
+    }
+
+    void beginTrack(const std::vector<std::string>& words) {
+        endMelody();
+        stopStrings();
         track_ = {};
-        at_ = 0;
-        words >> track_.instrument;
-        for (std::string word; words >> word;) {
-            const double value = std::atof(word.c_str() + word.find('=') + 1);
-            if (word.starts_with("gain=")) track_.gain = value;
-            if (word.starts_with("pan=")) track_.pan = value;
-            if (word.starts_with("octave=")) track_.octave = value;
-            if (word.starts_with("from=")) first_ = static_cast<int>(value) - 1;
-            if (word.starts_with("to=")) last_ = static_cast<int>(value);
+        phrases_.clear();
+        for (std::string word : words) {
+            std::erase_if(word, [](char letter) { return letter == '[' || letter == ']'; });
+            const std::string value = word.substr(word.find('=') + 1);
+            const double number = std::atof(value.c_str());
+            if (track_.instrument.empty()) track_.instrument = word;
+            if (word == "melody") track_.part = Part::Melody;
+            if (word == "bass") track_.part = Part::Bass;
+            if (word.starts_with("gain=")) track_.gain = number;
+            if (word.starts_with("pan=")) track_.pan = number;
+            if (word.starts_with("wide=")) track_.wide = number;
+            if (word.starts_with("far=")) track_.far = number;
+            if (word.starts_with("octave=")) track_.octave = number;
+            if (word.starts_with("low=")) track_.low = pitchOf(value);
         }
-        if (line.find("from=") == std::string::npos) first_ = 0;
-        if (line.find("to=") == std::string::npos) last_ = static_cast<int>(chords_.size());
+        firstNote_ = score_.notes.size();
     }
 
-    // The same steps in every bar: numbers climb the chord, "x" strikes, "-" rests; "0+2+3" sound together.
-    void repeat(const std::vector<std::string>& pattern) {
-        const double length = double(steps_) / pattern.size();
-        for (int bar = first_; bar < last_; ++bar) {
-            for (std::size_t i = 0; i < pattern.size(); ++i) {
-                if (pattern[i] == "-") continue;
-                const bool isFirstHalf = i * 2 < pattern.size();
-                const Chord& chord = isFirstHalf ? chords_[bar].first : chords_[bar].second;
-                // A step sounds until the next one that does not rest.
-                std::size_t next = i + 1;
-                while (next < pattern.size() && pattern[next] == "-") ++next;
-                std::istringstream together(pattern[i]);
-                for (std::string step; std::getline(together, step, '+');) {
-                    const bool isStrike = step == "x" || step == "o";
-                    addNote(isStrike ? 48 : chord.tone(std::atoi(step.c_str())), bar * steps_ + i * length,
-                            (next - i) * length, step == "o" ? 0.5 : 1);
-                }
-            }
+    // "A A2 *1.5: ...": what follows is played in these phrases, so much louder. Returns what follows.
+    std::vector<std::string> beginPhrases(const std::vector<std::string>& words) {
+        endMelody();
+        phrases_.clear();
+        factor_ = 1;
+        std::size_t at = 0;
+        for (bool isHead = true; isHead && at < words.size(); ++at) {
+            isHead = !words[at].ends_with(':');
+            if (words[at][0] == '*')
+                factor_ = std::atof(words[at].c_str() + 1);
+            else if (const Phrase* phrase = findPhrase(words[at]))
+                phrases_.push_back(phrase);
+            else
+                throw std::runtime_error("no phrase is called " + words[at]);
+        }
+        return {words.begin() + static_cast<std::ptrdiff_t>(at), words.end()};
+    }
+
+    // The same steps in every bar, or several bars in turn: numbers climb the chord, "x" strikes, "o" softly, "-"
+    // rests; "0+2+3" sound together.
+    void repeat(const std::vector<std::string>& words) {
+        std::vector<std::vector<std::string>> patterns(1);
+        for (std::size_t i = 1; i < words.size(); ++i) {
+            if (words[i] == "|")
+                patterns.emplace_back();
+            else
+                patterns.back().push_back(words[i]);
+        }
+        for (const Phrase* phrase : phrases_)
+            for (int bar = 0; bar < phrase->bars; ++bar)
+                playBar(patterns[bar % patterns.size()], phrase->firstBar + bar);
+    }
+
+    void playBar(const std::vector<std::string>& pattern, int bar) {
+        const auto& [first, second] = chords_[bar];
+        const double length = double(steps_) / pattern.size(), middle = steps_ / 2.0;
+        for (std::size_t i = 0; i < pattern.size(); ++i) {
+            if (pattern[i] == "-") continue;
+            // A step sounds until the next one that does not rest, or the next chord.
+            std::size_t next = i + 1;
+            while (next < pattern.size() && pattern[next] == "-") ++next;
+            const double from = i * length, to = next * length;
+            const bool isSplit = first != second && from < middle && to > middle;
+            strike(pattern[i], from < middle ? first : second, bar * steps_ + from, (isSplit ? middle : to) - from);
+            if (isSplit) strike(pattern[i], second, bar * steps_ + middle, to - middle);
         }
     }
 
-    // "g4:3 a4 .:2": notes with their length in steps, and rests.
-    void addMelody(const std::string& line) {
-        std::istringstream words(line);
-        for (std::string word; words >> word;) {
+    void strike(const std::string& steps, const Chord& chord, double at, double length) {
+        if (steps == "x" || steps == "o") {
+            addNote(track_.low, at, length, steps == "o" ? -6 : 0, 0);
+            score_.notes.back().part = Part::Drum;
+            return;
+        }
+        std::istringstream together(steps);
+        int finger = 0;
+        for (std::string step; std::getline(together, step, '+');)
+            addNote(toneOf(chord, track_.low, std::atoi(step.c_str())), at, length, 0, finger++);
+    }
+
+    // "g4:3 a4 ~b4:2 .:2": notes with their length in steps, notes joined to the one before, and rests.
+    void addMelody(const std::vector<std::string>& words) {
+        for (const std::string& word : words) {
             if (word == "|") continue;
             const std::size_t colon = word.find(':');
             const double length = colon == std::string::npos ? 1 : std::atof(word.c_str() + colon + 1);
-            if (word[0] != '.') addNote(pitchOf(std::string_view(word).substr(0, colon)), at_, length, 1);
+            const bool isJoined = word[0] == '~';
+            const std::string_view name = std::string_view(word).substr(isJoined, colon - isJoined);
+            for (const Phrase* phrase : phrases_) {
+                const double step = phrase->firstBar * steps_ + at_;
+                if (name != ".")
+                    isJoined ? join(pitchOf(name), step, length) : addNote(pitchOf(name), step, length, 0, 0);
+            }
             at_ += length;
         }
     }
 
-    void addNote(double pitch, double step, double length, double force) {
-        score_.notes.push_back({track_.instrument, pitch + 12 * track_.octave, step * stepSeconds(),
-                                length * stepSeconds(), track_.gain * force, track_.pan});
+    void endMelody() {
+        for (const Phrase* phrase : phrases_) {
+            if (at_ != 0 && at_ != phrase->bars * steps_)
+                throw std::runtime_error("before this line, " + phrase->name + " has " + std::to_string(at_ / steps_) +
+                                         " bars instead of " + std::to_string(phrase->bars));
+        }
+        at_ = 0;
+    }
+
+    // Small and always the same: nobody plays exactly on the beat.
+    double late() {
+        hand_ = hand_ * 1103515245 + 12345;
+        return 0.009 * (hand_ >> 16 & 255) / 255;
+    }
+
+    void addNote(double pitch, double step, double length, double accent, int finger) {
+        const auto place = static_cast<std::size_t>(
+            std::ranges::find_if(
+                score_.phrases, [&](const Phrase& phrase) { return step < (phrase.firstBar + phrase.bars) * steps_; }) -
+            score_.phrases.begin());
+        const Phrase& phrase = score_.phrases[place];
+        const double part = (step / steps_ - phrase.firstBar) / phrase.bars,
+                     loudness = std::lerp(loudness_[place].first, loudness_[place].last, part) + accent +
+                                (std::fmod(step, steps_) == 0 ? 0.7 : 0);
+        Note note;
+        note.tone = {track_.instrument,
+                     pitch + 12 * track_.octave,
+                     time(step + length) - time(step),
+                     std::round(loudness),
+                     isPlucked(track_.instrument) ? static_cast<int>(score_.notes.size() % 3) : 0,
+                     {}};
+        note.start = time(step) + late() + finger * (isPlucked(track_.instrument) ? 0.012 : 0);
+        note.place = {track_.gain * factor_ * decibelsToGain(loudness), track_.pan, track_.far};
+        note.part = track_.part;
+        if (track_.wide == 0) return score_.notes.push_back(note);
+        // Two rows of players, one on each side.
+        for (const int side : {-1, 1}) {
+            note.place.pan = side * track_.wide;
+            note.tone.take = side > 0;
+            score_.notes.push_back(note);
+        }
+    }
+
+    void join(double pitch, double step, double length) {
+        const std::size_t rows = track_.wide == 0 ? 1 : 2;
+        const double at = time(step);
+        // The same phrase may be played at several places: this note belongs to the one that ends here.
+        for (std::size_t i = score_.notes.size(), found = 0; i-- > firstNote_ && found < rows;) {
+            Note& note = score_.notes[i];
+            if (std::abs(note.start + note.tone.seconds - at) > 0.02) continue;
+            note.tone.slides.push_back({note.tone.seconds - 0.03, pitch + 12 * track_.octave, 0.06});
+            note.tone.seconds += time(step + length) - at;
+            ++found;
+        }
+    }
+
+    // A string plays one tone at a time: its next stroke, or one close by, ends the old one.
+    void stopStrings() {
+        if (!isPlucked(track_.instrument)) return;
+        for (std::size_t i = firstNote_; i < score_.notes.size(); ++i) {
+            Note& note = score_.notes[i];
+            for (std::size_t j = firstNote_; j < score_.notes.size(); ++j) {
+                const Note& next = score_.notes[j];
+                if (next.start > note.start + 0.05 && std::abs(next.tone.pitch - note.tone.pitch) <= 2)
+                    note.until = std::min(note.until, next.start);
+            }
+        }
     }
 
     Score score_;
     std::vector<std::pair<Chord, Chord>> chords_;
-    struct {
-        std::string instrument;
-        double gain = 0.5, pan = 0, octave = 0;
-    } track_;
-    double tempo_ = 100, at_ = 0;
-    int steps_ = 8, first_ = 0, last_ = 0;
+    std::vector<Loudness> loudness_;
+    Track track_;
+    // In which phrases the track plays what is read now, and how far it has come.
+    std::vector<const Phrase*> phrases_;
+    double factor_ = 1, at_ = 0, tempo_ = 100, ease_ = 0;
+    std::size_t firstNote_ = 0;
+    unsigned hand_ = 1;
+    int steps_ = 8;
 };
 
 }  // namespace
@@ -155,33 +333,42 @@ Note parseEvent(std::string_view text) {
     const std::string word(text);
     const std::size_t colon = word.find(':');
     if (colon == std::string::npos) throw std::runtime_error("instrument:note expected instead of " + word);
-    Note note{word.substr(0, colon), 0, 0, 0.15, 1, 0};
-    const std::size_t end = std::min(word.find_first_of("@*~", colon), word.size());
-    note.pitch = pitchOf(std::string_view(word).substr(colon + 1, end - colon - 1));
-    for (std::size_t at = end; at < word.size();) {
-        const std::size_t next = std::min(word.find_first_of("@*~", at + 1), word.size());
-        const double value = std::atof(word.c_str() + at + 1);
-        (word[at] == '@' ? note.start : word[at] == '*' ? note.gain : note.seconds) = value;
+    constexpr std::string_view signs = ">@*~";
+    const auto nextSign = [&](std::size_t from) { return std::min(word.find_first_of(signs, from), word.size()); };
+    Note note;
+    std::size_t at = nextSign(colon);
+    note.tone = {word.substr(0, colon), pitchOf(std::string_view(word).substr(colon + 1, at - colon - 1)), 0.15};
+    double slidesTo = note.tone.pitch;
+    while (at < word.size()) {
+        const std::size_t next = nextSign(at + 1);
+        const std::string_view part = std::string_view(word).substr(at + 1, next - at - 1);
+        const double value = std::atof(std::string(part).c_str());
+        switch (word[at]) {
+            case '>': slidesTo = pitchOf(part); break;
+            case '@': note.start = value; break;
+            case '*': note.place.gain = value; break;
+            default: note.tone.seconds = value;
+        }
         at = next;
     }
+    if (slidesTo != note.tone.pitch) note.tone.slides.push_back({0, slidesTo, note.tone.seconds});
     return note;
 }
 
-Mix play(const Score& score, bool loops) {
+Mix play(const Score& score, bool loops, bool (*plays)(const Note&)) {
     // Many notes of a piece are the same.
-    std::map<std::tuple<std::string, double, double>, Samples> played;
+    std::map<Tone, Samples> played;
     double end = 0;
     for (const Note& note : score.notes) {
-        auto [found, isNew] = played.try_emplace({note.instrument, note.pitch, note.seconds});
-        if (isNew) found->second = playNote(note.instrument, note.pitch, note.seconds);
+        auto [found, isNew] = played.try_emplace(note.tone);
+        if (isNew) found->second = playNote(note.tone);
         end = std::max(end, note.start + double(found->second.size()) / sampleRate);
     }
     // A room rings on for a while.
     Mix mix(loops ? score.seconds : end + score.room * 1.5, loops);
-    for (const Note& note : score.notes) {
-        mix.add(played.at({note.instrument, note.pitch, note.seconds}), note.start, note.gain, note.pan);
-    }
+    for (const Note& note : score.notes)
+        if (!plays || plays(note)) mix.add(played.at(note.tone), note.start, note.place, note.until);
     mix.addRoom(score.room);
-    mix.level();
+    if (loops) mix.brighten();
     return mix;
 }

@@ -1,5 +1,5 @@
-// make_sounds SOURCES RESOURCES         writes all sounds and music into the resource tree
-// make_sounds SOURCES --measure         tells length, loudness, peak and, of loops, the jump at the seam
+// make_sounds SOURCES RESOURCES               writes all sounds and music into the resource tree
+// make_sounds SOURCES --measure [NAME]        tells what they are like: see README.md
 
 #include <cstdio>
 #include <cstring>
@@ -12,57 +12,62 @@
 
 #include "content/common/Columns.h"
 #include "content/sounds/Greetings.h"
+#include "content/sounds/Measures.h"
 
 namespace {
+
+constexpr double musicLoudness = -20, greetingLoudness = -16;
 
 struct Sound {
     std::string file;
     Score score;
-    bool loops;
+    double loudness;
+    bool loops = false;
 };
 
 std::vector<Sound> readSounds(const std::string& sources) {
     std::vector<Sound> sounds;
     for (const auto& entry : std::filesystem::directory_iterator(sources + "/music")) {
         sounds.push_back({"sound_bgm/" + entry.path().stem().string(),
-                          parseScore(readText(entry.path()), entry.path().string()), true});
+                          parseScore(readText(entry.path()), entry.path().string()), musicLoudness, true});
     }
     for (const Value& row : readColumns(sources + "/effects.txt")) {
         Score score;
         score.room = row["room"].number();
         std::istringstream words(row["notes"].text());
         for (std::string word; words >> word;) score.notes.push_back(parseEvent(word));
-        sounds.push_back({row["name"].text(), score, false});
+        sounds.push_back({row["name"].text(), score, -16});
     }
     for (Greeting& greeting : greetings(sources + "/../data/heroes.txt"))
-        sounds.push_back({greeting.file, greeting.score, false});
+        sounds.push_back({greeting.file, greeting.score, greetingLoudness});
     return sounds;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count != 3) {
-        std::fprintf(stderr, "make_sounds SOURCES RESOURCES | make_sounds SOURCES --measure\n");
+    if (count < 3 || count > 4) {
+        std::fprintf(stderr, "make_sounds SOURCES RESOURCES | make_sounds SOURCES --measure [NAME]\n");
         return 2;
     }
     const bool onlyMeasures = std::strcmp(arguments[2], "--measure") == 0;
-    const std::vector<Sound> sounds = readSounds(arguments[1]);
+    std::vector<Sound> sounds = readSounds(arguments[1]);
+    if (count == 4)
+        std::erase_if(sounds, [&](const Sound& sound) { return sound.file.find(arguments[3]) == std::string::npos; });
     std::vector<std::future<std::string>> results;
     for (const Sound& sound : sounds) {
         results.push_back(std::async(std::launch::async, [&sound, target = std::string(arguments[2]), onlyMeasures] {
-            const Mix mix = play(sound.score, sound.loops);
+            Mix mix = play(sound.score, sound.loops);
+            mix.level(sound.loudness);
+            if (onlyMeasures) return sound.file + "  " + measure(sound.score, mix, sound.loops);
             // The files keep the names by which code asks for them; players go by the content.
-            if (!onlyMeasures) mix.save(target + "/" + sound.file + ".mp3");
-            char line[160];
-            std::snprintf(line, sizeof line, "%-44s %6.2f s %6.1f LUFS  peak %.2f", sound.file.c_str(),
-                          double(mix.frames()) / sampleRate, mix.loudness(), mix.peak());
-            return std::string(line) + (sound.loops ? "  seam " + std::to_string(mix.seam()) : "");
+            mix.save(target + "/" + sound.file + ".mp3");
+            return std::string();
         }));
     }
     for (auto& result : results) {
-        const std::string line = result.get();
-        if (onlyMeasures) std::puts(line.c_str());
+        const std::string text = result.get();
+        if (onlyMeasures) std::puts(text.c_str());
     }
 } catch (const std::exception& error) {
     std::fprintf(stderr, "make_sounds: %s\n", error.what());
