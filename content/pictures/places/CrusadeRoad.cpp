@@ -104,13 +104,15 @@ void drawThings(Canvas& c) {
     }
     std::stable_sort(standing.begin(), standing.end(),
                      [](const auto& a, const auto& b) { return a.first.y < b.first.y; });
-    for (const auto& [foot, thing] : standing) {
-        const double depth = (foot.y - horizon) / (height - horizon);
-        const double size = thing.size * (0.7 + 0.5 * depth);
-        const auto seed = static_cast<std::uint32_t>(foot.x);
-        castShade(c, thing.name, foot, size, 0.5, seed);
-        landmark(c, thing.name, foot, size, {morning, 0.22 * (1 - depth)}, seed);
-    }
+    const auto depthOf = [](Point foot) { return (foot.y - horizon) / (height - horizon); };
+    const auto sizeOf = [&](Point foot, const Thing& thing) { return thing.size * (0.7 + 0.5 * depthOf(foot)); };
+    const auto seedOf = [](Point foot) { return static_cast<std::uint32_t>(foot.x); };
+    c.soft(4, Blend::Multiply, 0.5, [&] {
+        for (const auto& [foot, thing] : standing)
+            castShade(c, thing.name, foot, sizeOf(foot, thing), morning.shadow, seedOf(foot));
+    });
+    for (const auto& [foot, thing] : standing)
+        landmark(c, thing.name, foot, sizeOf(foot, thing), {morning, 0.22 * (1 - depthOf(foot))}, seedOf(foot));
 }
 
 void drawLand(Canvas& c) {

@@ -12,7 +12,8 @@ using namespace art;
 namespace scenery {
 
 Color Air::operator()(Color color) const {
-    return mix(isDark() ? mix(color, night, 0.4) : color, light.haze, distance);
+    const Color seen = mix(isDark() ? mix(color, light.shadow, 0.46) : color, light.haze, distance);
+    return wash.alpha > 0 ? mix(seen, wash.faded(1 / wash.alpha), wash.alpha) : seen;
 }
 
 namespace {
@@ -566,158 +567,705 @@ void fence(const Drawing& d) {
     for (const double y : {-72.0, -34.0}) d.put(rect(-104, y, 208, 9), 0x9A6438, 1);
 }
 
-using Draw = void (*)(const Drawing&);
-const std::map<std::string_view, Draw> landmarks = {
-    {"house", houses},
-    {"lampPost", lampPost},
-    {"well", well},
-    {"stall", stall},
-    {"fountain", fountain},
-    {"clockTower", clockTower},
-    {"statue", statue},
-    {"handcart", handcart},
-    {"bench", bench},
-    {"flowerTub", flowerTub},
-    {"tower", tower},
-    {"gate", gate},
-    {"catapult", catapult},
-    {"tent", tent},
-    {"topiary", topiary},
-    {"hedgeGate", hedgeGate},
-    {"scarecrow", scarecrow},
-    {"beehives", beehives},
-    {"haystack", haystack},
-    {"windmill", windmill},
-    {"kiln", kiln},
-    {"pots", pots},
-    {"oreCart", oreCart},
-    {"crane", crane},
-    {"mine", mine},
-    {"boat", boat},
-    {"lighthouse", lighthouse},
-    {"crates", crates},
-    {"pavilion", pavilion},
-    {"lanternGate", lanternGate},
-    {"bridge", bridge},
-    {"stiltHut", stiltHut},
-    {"willow", willow},
-    {"bookcase", bookcase},
-    {"bookTower", bookTower},
-    {"globe", globe},
-    {"column", column},
-    {"stageTree", stageTree},
-    {"stageCloud", stageCloud},
-    {"spotlight", spotlight},
-    {"volcano", volcano},
-    {"pine", pineTree},
-    {"tree", leafTree},
-    {"autumnTree", autumnTree},
-    {"boulder", boulder},
-    {"grave", grave},
-    {"fence", fence},
+// ---- What wings are made of: larger than the rest, and partly hidden by their neighbours
+
+void townHouse(const Drawing& d) {
+    constexpr Color roofs[] = {0xD8603C, 0x4F6FA8, 0x2E8C8C, 0x9A5048, 0x7A5A96, 0xC07A44};
+    constexpr Color walls[] = {0xF4E6C8, 0xF0D8C4, 0xE6E2D4, 0xF6DFAE};
+    Dice dice(d.seed + 5);
+    house(d.c, {0, 1}, 78, 100,
+          {d.air(walls[static_cast<std::size_t>(dice.between(0, 4))]),
+           d.air(roofs[static_cast<std::size_t>(dice.between(0, 6))]),
+           d.air.hasLamps() ? d.air.light.lamp : d.air(0x4A6488), d.air.hasLamps()},
+          d.seed);
+}
+
+void clippedHedge(const Drawing& d) {
+    const Color leaves = 0x5C9140;
+    const Shape block = roundRect(-50, -70, 100, 74, 9);
+    if (d.any(2))
+        d.put(circle({-24, -84}, 15).add(circle({26, -84}, 15)), leaves, 2);
+    else
+        d.put(polygon({{-36, -68}, {-4, -100}, {4, -100}, {36, -68}}, 4), leaves, 2);
+    d.put(block, leaves, 4);
+    Dice dice(d.seed);
+    d.c.inside(block, [&] {
+        for (int i = 0; i < 26; ++i) {
+            const Point at{dice.between(-48, 48), dice.between(-66, 0)};
+            d.fill(ellipse(at, 4.6, 2.4), mix(leaves, i % 3 ? shade(leaves) : light(leaves), 0.5));
+        }
+    });
+}
+
+void poplarTree(const Drawing& d) { poplar(d.c, {0, 2}, 100, d.air(0x6E9A4A)); }
+
+// A face of rock in steps, as quarrymen leave it.
+void cliff(const Drawing& d) {
+    const Color stone = d.any(2) ? 0xC08A64 : 0xB57E5C;
+    Dice dice(d.seed);
+    const double lean = dice.between(-6, 6), top = dice.between(26, 34);
+    const Shape body = polygon(
+        {{-54, 4}, {-50, -52}, {-40, -58}, {-top, -96}, {lean, -100}, {top, -93}, {38, -62}, {50, -54}, {55, 4}}, 1.4);
+    d.put(body, stone, 5);
+    d.c.inside(body, [&] {
+        d.fill(polygon({{lean + 8, -104}, {lean + 2, -66}, {lean + 16, -58}, {lean + 10, 6}, {60, 6}, {60, -104}}, 2),
+               mix(stone, shade(stone), 0.55));
+        for (const double y : {-62.0, -30.0}) {
+            const double dip = dice.between(-4, 4);
+            d.fill(polygon({{-60, y},
+                            {-14, y + dip},
+                            {20, y - dip},
+                            {60, y + 2},
+                            {60, y + 6},
+                            {20, y + 4 - dip},
+                            {-14, y + 4 + dip},
+                            {-60, y + 5}},
+                           1),
+                   light(stone));
+            d.fill(
+                polygon({{-60, y + 5}, {-14, y + 4 + dip}, {20, y + 4 - dip}, {60, y + 6}, {60, y + 9}, {-60, y + 9}},
+                        1),
+                shade(stone));
+        }
+        for (int i = 0; i < 7; ++i) {
+            const Point at{dice.between(-46, 40), dice.between(-90, -8)};
+            d.fill(polygon({at, at + Point{dice.between(5, 12), -3},
+                            at + Point{dice.between(6, 12), dice.between(5, 10)}, at + Point{-2, 7}},
+                           1),
+                   mix(stone, shade(stone), dice.between(0.3, 0.8)));
+        }
+    });
+}
+
+// Its bow towards the middle of the harbour.
+void ship(const Drawing& d) {
+    const Color planks = 0x2E7F8A;
+    for (const auto& [x, top] : {std::pair{-18.0, -100.0}, {46.0, -92.0}}) {
+        d.put(polygon({{x - 1.4, -24}, {x - 0.8, top}, {x + 0.8, top}, {x + 1.4, -24}}), wood, 0.5);
+        for (const double side : {-26.0, 26.0})
+            d.line(Shape().moveTo({x, top + 6}).lineTo({x + side, -26}), walnut, 0.5);
+        for (const auto& [y, half] : {std::pair{top + 12, 17.0}, {top + 38, 23.0}}) {
+            d.put(roundRect(x - half, y, 2 * half, 1.8, 0.9), wood, 0.3);
+            for (double at = x - half + 1; at < x + half - 3; at += half / 4)
+                d.put(roundRect(at, y + 1, half / 4 + 0.6, 6, 2.6), parchment, 0.3);
+        }
+    }
+    d.put(path("M-74 -38 H-46 V-24 H90 V4 H-60 Z"), planks, 2);
+    d.fill(path("M-72 -33 L-46 -33 L-46 -18 H90 V-15 H-67 Z"), light(planks));
+    d.fill(path("M-67.5 -16 H90 V-13 H-66.4 Z"), gold);
+    d.fill(path("M-62.4 -4 H90 V4 H-60 Z"), shade(planks));
+    d.put(roundRect(-77, -41, 34, 4, 2), wood, 0.5);
+    for (const double x : {-66.0, -58.0, -50.0}) d.window(x, -33, 5, 8);
+    for (double x = -44; x < 90; x += 16) d.window(x, -11, 6, 5);
+}
+
+void rampart(const Drawing& d) {
+    const Shape wall = rect(-60, -84, 120, 88).add(battlements(-60, 62, -83, 15));
+    d.put(wall, 0xA89C92, 4);
+    masonry(d, wall, {-58, -74, 116, 74});
+    d.fill(rect(-60, -76, 120, 3), 0x8C8078);
+    d.window(-3, -52, 6, 16);
+}
+
+void turretTower(const Drawing& d) {
+    const Shape shaft = polygon({{-22, 3}, {-19, -62}, {19, -62}, {22, 3}});
+    d.put(shaft, 0xB4A89C, 4);
+    masonry(d, shaft, {-20, -58, 40, 58});
+    d.put(rect(-24, -70, 48, 10), 0xC2B6AA, 2);
+    for (double x = -21; x < 22; x += 10.5) d.fill(rect(x, -61, 5, 3), 0x8C8078);
+    d.put(polygon({{-27, -69}, {0, -102}, {27, -69}}, 1), d.any(2) ? ember : Color(0x4F6FA0), 2);
+    d.window(-4, -50, 8, 13);
+    d.window(-3, -24, 6, 10);
+}
+
+void mossyTree(const Drawing& d) {
+    const Color leaves = 0x6E9A58, bark = 0x6A5648;
+    d.put(strand({{-4, 3}, {4, -22}, {-2, -52}}, 13, 7), bark, 2);
+    d.put(limb({2, -34}, {22, -60}, 6, 3), bark, 1);
+    Dice dice(d.seed);
+    for (double x = -46; x < 48; x += 6.5) {
+        const double low = -46 + dice.between(0, 30) - 12 * std::abs(x) / 46;
+        d.fill(strand({{x, -62}, {x + 0.6, (low - 62) / 2}, {x + 1.4, low}}, 4.4, 1),
+               mix(leaves, shade(leaves), dice.between(0.2, 0.8)));
+    }
+    d.c.at({0, -48}, 0.52, [&] { bush(d.c, {0, 0}, 96, d.air(leaves), d.seed); });
+}
+
+void bookshelf(const Drawing& d) {
+    d.put(rect(-34, -101, 68, 104), 0x6E4838, 5);
+    Dice dice(d.seed);
+    constexpr Color spines[] = {0xB8604A, 0x4F8886, 0xCCA45A, 0x7E6294, 0x76904E, 0x9A5468, 0x56709A};
+    constexpr int shelves = 7;
+    constexpr double each = 97.0 / shelves;
+    for (int shelf = 0; shelf < shelves; ++shelf) {
+        const double bottom = -2 - each * shelf;
+        d.fill(rect(-30, bottom - each + 2, 60, each - 2), 0x44302E);
+        for (double x = -29.5; x < 28;) {
+            const double w = std::min(dice.between(2, 4.4), 29.5 - x), h = dice.between(8, 11.3);
+            if (dice.chance(0.93)) {
+                const Color spine = spines[static_cast<std::size_t>(dice.between(0, 7))];
+                d.fill(rect(x, bottom - h, w, h), spine);
+                d.fill(rect(x, bottom - h * 0.8, w, 0.7), light(spine));
+            }
+            x += w + 0.25;
+        }
+        d.fill(rect(-30, bottom, 60, 1.3), 0xA0714F);
+    }
+    d.put(rect(-37, -103, 74, 4), 0x8A5C44, 1);
+}
+
+// Hangs from somewhere above the picture.
+void curtain(const Drawing& d) {
+    constexpr double top = -420;
+    const Color cloth = 0xC0485E;
+    const auto edge = [](double x) { return 3 + 1.6 * std::sin(x * 0.5); };
+    std::vector<Point> outline{{-30, top}, {30, top}};
+    for (double x = 30; x >= -30; x -= 2) outline.push_back({x, edge(x)});
+    const Shape body = polygon(outline);
+    d.put(body, cloth, 5);
+    d.c.inside(body, [&] {
+        for (double x = -33; x < 32; x += 12) {
+            d.fill(polygon({{x + 6, top}, {x + 12, top}, {x + 11.5, 6}, {x + 5, 6}}), mix(cloth, shade(cloth), 0.75));
+            d.fill(polygon({{x + 1.4, top}, {x + 3.4, top}, {x + 3, 6}, {x + 1.4, 6}}), mix(cloth, light(cloth), 0.5));
+        }
+        std::vector<Point> hem;
+        for (double x = -31; x <= 31; x += 2) hem.push_back({x, edge(x) - 6});
+        d.line(
+            [&] {
+                Shape line;
+                line.moveTo(hem[0]);
+                for (const Point& at : hem) line.lineTo(at);
+                return line;
+            }(),
+            gold, 2.4);
+    });
+}
+
+// A side wall of a cave: it carries the roof.
+void rockPillar(const Drawing& d) {
+    constexpr double top = -420;
+    Dice dice(d.seed);
+    const Color stone = 0x8A6E7C;
+    const double swell = dice.between(-6, 6);
+    const Shape body = path(
+                           "M-34 4 C-30 -20 -26 -40 -24 -62 C-24 -84 -44 -104 -80 -130 V-420 H80 V-130 C46 -106 26 -84 "
+                           "25 -60 C25 -38 30 -18 36 4 Z")
+                           .moved(swell, 0);
+    d.put(body, stone, 6);
+    d.c.inside(body, [&] {
+        d.fill(path("M6 6 C10 -20 2 -44 8 -66 C14 -96 40 -110 84 -140 V6 Z").moved(swell, 0),
+               mix(stone, shade(stone), 0.6));
+        for (int i = 0; i < 9; ++i) {
+            const Point at{dice.between(-28, 24), dice.between(-110, -6)};
+            d.fill(polygon({at, at + Point{dice.between(5, 13), dice.between(-5, 2)},
+                            at + Point{dice.between(6, 12), dice.between(5, 11)}, at + Point{-3, 8}},
+                           1),
+                   i % 3 ? mix(stone, shade(stone), 0.45) : mix(stone, light(stone), 0.3));
+        }
+        d.fill(rect(-90, top, 180, 1), stone);
+    });
+}
+
+void crystals(const Drawing& d) {
+    constexpr Color lodes[] = {0x6FC4E8, 0xB98AE0, 0x6FD8C4};
+    const Color lode = lodes[d.any(3)];
+    for (const auto& [x, height, lean] : {std::tuple{-16.0, 74.0, -16.0},
+                                          {20.0, 66.0, 19.0},
+                                          {2.0, 100.0, 2.0},
+                                          {-30.0, 40.0, -36.0},
+                                          {34.0, 36.0, 38.0}}) {
+        const double half = height * 0.13;
+        const auto turned = [&, x = x, lean = lean](const Shape& shape) { return shape.turned(lean, {x * 0.5, 0}); };
+        const double at = x * 0.5;
+        d.put(turned(polygon({{at - half * 0.8, 3},
+                              {at - half, -height * 0.72},
+                              {at, -height},
+                              {at + half, -height * 0.7},
+                              {at + half * 0.8, 3}})),
+              lode, 2);
+        d.fill(turned(polygon({{at + half * 0.1, 3},
+                               {at + half * 0.2, -height * 0.66},
+                               {at, -height},
+                               {at + half, -height * 0.7},
+                               {at + half * 0.8, 3}})),
+               mix(lode, shade(lode), 0.5));
+        d.fill(turned(polygon({{at - half * 0.8, 3},
+                               {at - half, -height * 0.72},
+                               {at - half * 0.5, -height * 0.7},
+                               {at - half * 0.5, 3}})),
+               light(lode));
+    }
+}
+
+void crystalGlow(const Drawing& d) { d.c.glow({0, -44}, 130, Color(0xB8DCF0).faded(0.42)); }
+
+// What is left of a colonnade.
+void ruin(const Drawing& d) {
+    const Color stone = 0xCDBCB2;
+    const bool isWhole = d.any(2);
+    const double top = isWhole ? -88 : -74;
+    d.put(rect(-21, -6, 42, 9).add(rect(-18, -11, 36, 6)), mix(stone, shade(stone), 0.2), 2);
+    const Shape shaft =
+        isWhole
+            ? polygon({{-14, -10}, {-11.5, top}, {11.5, top}, {14, -10}})
+            : polygon(
+                  {{-14, -10}, {-12, top - 10}, {-6, top - 16}, {-1, top - 7}, {5, top - 4}, {12, top + 8}, {14, -10}});
+    d.put(shaft, stone, 4);
+    d.c.inside(shaft, [&] {
+        for (const double x : {-8.4, -3.2, 2.6, 8.0})
+            d.fill(rect(x, top - 20, 1.5, 110), mix(stone, shade(stone), 0.5));
+        for (const double y : {-34.0, -61.0}) d.fill(rect(-16, y, 32, 1.2), mix(stone, shade(stone), 0.8));
+    });
+    if (isWhole) {
+        d.put(path("M-12 -87 H12 L17 -94 H-17 Z"), mix(stone, shade(stone), 0.3), 1);
+        d.put(rect(-21, -101, 42, 8), stone, 2);
+    }
+    d.put(rock({26, 3}, 26, 15, d.seed), mix(stone, shade(stone), 0.4), 1);
+}
+
+// ---- Wholes made of several things
+
+// A lighthouse on its hill, with the houses that climb it.
+void headland(const Drawing& d) {
+    d.put(path("M-92 4 C-62 0 -40 -26 -14 -33 C4 -37 18 -34 34 -24 C56 -10 74 0 94 4 Z"), 0x9ABB74, 3);
+    d.c.at({2, -31}, 0.7, [&] { landmark(d.c, "lighthouse", {0, 0}, 100, d.air, d.seed); });
+    Dice dice(d.seed);
+    for (const auto& [y, from, to, size] :
+         {std::tuple{-24.0, -24.0, 36.0, 17.0}, {-12.0, -46.0, 56.0, 20.0}, {2.0, -70.0, 76.0, 22.0}})
+        for (double x = from + dice.between(0, 8); x < to; x += size * dice.between(0.72, 1.15))
+            landmark(d.c, dice.chance(0.8) ? "townHouse" : "tree", {x, y}, size * dice.between(0.85, 1.15), d.air,
+                     d.seed + static_cast<std::uint32_t>(x + 200));
+}
+
+void camp(const Drawing& d) {
+    for (const auto& [x, y, size, salt] :
+         {std::tuple{-52.0, -3.0, 62.0, 1u}, {50.0, -2.0, 70.0, 2u}, {0.0, 2.0, 100.0, 4u}})
+        landmark(d.c, "tent", {x, y}, size, d.air, d.seed + salt);
+}
+
+void siege(const Drawing& d) {
+    landmark(d.c, "turretTower", {10, -2}, 102, d.air, d.seed);
+    landmark(d.c, "catapult", {-34, 2}, 44, d.air, d.seed);
+    landmark(d.c, "catapult", {46, 3}, 52, d.air, d.seed);
+}
+
+void graveyard(const Drawing& d) {
+    landmark(d.c, "fir", {12, 0}, 102, d.air, d.seed);
+    for (const auto& [x, size] : {std::pair{-38.0, 24.0}, {-14.0, 30.0}, {40.0, 27.0}, {62.0, 20.0}})
+        landmark(d.c, "grave", {x, 3}, size, d.air, d.seed);
+}
+
+void peak(const Drawing& d) {
+    const Color snow = 0xF2F6FC, rock = 0xAFC0DC;
+    const Shape whole = polygon(
+        {{-112, 4}, {-60, -42}, {-46, -47}, {-8, -95}, {2, -101}, {13, -90}, {36, -58}, {50, -53}, {72, -30}, {116, 4}},
+        1);
+    d.fill(whole, snow);
+    d.c.inside(whole, [&] {
+        d.fill(polygon({{2, -104}, {8, -78}, {-4, -62}, {14, -46}, {8, -30}, {30, 4}, {120, 4}, {120, -104}}, 1), rock);
+        d.fill(polygon({{36, -60}, {30, -40}, {44, -34}, {42, -16}, {60, 4}, {120, 4}, {120, -60}}, 1),
+               mix(rock, shade(rock), 0.3));
+        d.fill(polygon({{-60, -44}, {-50, -30}, {-58, -18}, {-40, 4}, {-120, 4}}, 1), mix(snow, rock, 0.6));
+        d.fill(polygon({{-22, -60}, {-14, -50}, {-26, -36}, {-16, -24}, {-34, -34}}, 1), mix(snow, rock, 0.8));
+    });
+}
+
+// Two cabins in the snow, with light behind their windows.
+void cabins(const Drawing& d) {
+    const auto cabin = [&](double x, double w, double h, Color wall) {
+        d.put(rect(x - w / 2, -h * 0.56, w, h * 0.56 + 3), wall, 3);
+        for (double y = -h * 0.5; y < 0; y += 8) d.fill(rect(x - w / 2, y, w, 1.2), mix(wall, shade(wall), 0.7));
+        const double pane = w * 0.16;
+        for (const double side : {-0.3, 0.3}) {
+            const Shape glass = roundRect(x + side * w - pane / 2, -h * 0.44, pane, pane * 1.25, 1.5);
+            d.c.glow({x + side * w, -h * 0.36}, pane * 2.6, Color(0xFFD070).faded(0.6));
+            d.c.stroke(glass, d.air(walnut), 2);
+            d.c.fill(glass, 0xFFE49A);
+        }
+        d.fill(roundRect(x - w * 0.08, -h * 0.36, w * 0.16, h * 0.4, 2), walnut);
+        d.put(rect(x + w * 0.2, -h * 1.04, w * 0.11, h * 0.3), 0xA8685A, 1);
+        const Shape roof =
+            polygon({{x - w * 0.64, -h * 0.5}, {x - w * 0.12, -h}, {x + w * 0.12, -h}, {x + w * 0.64, -h * 0.5}}, 3);
+        d.put(roof, 0xF4F8FF, 3);
+        d.fill(polygon({{x - w * 0.64, -h * 0.5},
+                        {x - w * 0.6, -h * 0.55},
+                        {x + w * 0.6, -h * 0.55},
+                        {x + w * 0.64, -h * 0.5}},
+                       1),
+               0xA8BCE0);
+    };
+    cabin(-46, 66, 76, 0xB07A50);
+    cabin(30, 84, 98, 0xC08A58);
+}
+
+// Daylight at the end of the gallery.
+void tunnel(const Drawing& d) {
+    const Shape mouth = path("M-44 3 C-50 -40 -42 -86 -6 -94 C30 -98 46 -56 44 3 Z");
+    d.put(mouth.scaled(1.24, {0, 3}), 0xA88690, 5);
+    d.put(mouth.scaled(1.1, {0, 3}), 0xC4A088, 3);
+    d.c.fill(mouth, 0xFFF2CE);
+    d.c.glow({0, -40}, 110, Color(0xFFF0C0).faded(0.8));
+    for (const double size : {1.0, 0.56}) {
+        for (const double x : {-32.0, 32.0})
+            d.put(rect(x * size - 3.6 * size, -72 * size, 7.2 * size, 74 * size), wood, 1);
+        d.put(roundRect(-42 * size, -78 * size, 84 * size, 9 * size, 2), light(wood), 1.5);
+    }
+}
+
+void honourBox(const Drawing& d) {
+    const Color stone = 0xE0BE90;
+    d.put(rect(-42, -52, 84, 55), stone, 4);
+    const Shape opening = path("M-15 3 V-18 C-15 -36 15 -36 15 -18 V3 Z");
+    d.put(opening.scaled(1.22, {0, 3}), light(stone), 1);
+    d.fill(opening, 0x5A4668);
+    for (double x = -11; x < 15; x += 5.5) d.fill(rect(x - 0.8, -32, 1.6, 35), 0xA898B4);
+    d.fill(rect(-40, -82, 80, 32), 0x8A4A62);
+    for (const auto& [x, coat] : {std::pair{-20.0, Color(0x4F8AB8)}, {0.0, Color(gold)}, {20.0, Color(0x74A85A)}}) {
+        d.put(roundRect(x - 6.5, -62, 13, 14, 4), coat, 0.5);
+        d.put(circle({x, -67}, 5.2), skin, 0.5);
+    }
+    d.fill(star({0, -74.6}, 5, 4, 2), gold);
+    for (const double x : {-40.0, 40.0}) d.post(x, -84, 4, brass);
+    d.put(rect(-46, -54, 92, 6), ember, 1);
+    const auto scallops = [&](double y, double half, int count) {
+        for (int i = 0; i < count; ++i)
+            d.put(circle({-half + (i + 0.5) * 2 * half / count, y}, half / count * 1.04), i % 2 ? parchment : ember,
+                  0.5);
+    };
+    scallops(-47, 46, 10);
+    for (int i = 0; i < 8; ++i)
+        d.put(
+            polygon({{-36 + 9.0 * i, -100}, {-27 + 9.0 * i, -100}, {-36 + 12.0 * (i + 1), -82}, {-48 + 12.0 * i, -82}}),
+            i % 2 ? parchment : ember, 0.3);
+    scallops(-82, 48, 8);
+    d.put(circle({0, -102}, 3.4), gold, 0);
+}
+
+// ---- Things that lie about
+
+void barrels(const Drawing& d) {
+    const auto barrel = [&](double x, double foot, double size) {
+        const Shape body = path("M-25 -98 H25 C37 -66 37 -30 25 2 H-25 C-37 -30 -37 -66 -25 -98 Z")
+                               .scaled(size, {0, 0})
+                               .moved(x, foot);
+        d.put(body, wood, 3);
+        d.c.inside(body, [&] {
+            for (const double board : {-17.0, -6.0, 6.0, 17.0})
+                d.fill(rect(x + board * size, foot - 98 * size, 1.2, 100 * size), leather);
+            for (const double y : {-84.0, -22.0})
+                d.fill(rect(x - 40 * size, foot + y * size, 80 * size, 9 * size), iron);
+        });
+        d.fill(ellipse({x, foot - 97 * size}, 25 * size, 5 * size), light(wood));
+    };
+    barrel(22, 0, 1);
+    barrel(-34, 2, 0.76);
+}
+
+void coil(const Drawing& d) {
+    const Color rope = 0xC8A878;
+    for (int turn = 0; turn < 4; ++turn) {
+        const Point at{turn % 2 ? 2.0 : -2.0, -16 - 18.0 * turn};
+        d.put(ellipse(at, 70 - 4.0 * turn, 22), turn % 2 ? rope : mix(rope, shade(rope), 0.3), 2);
+    }
+    d.fill(ellipse({-2, -76}, 36, 10), shade(shade(rope)));
+}
+
+void mushrooms(const Drawing& d) {
+    for (const auto& [x, size] : {std::pair{-40.0, 0.56}, {44.0, 0.66}, {0.0, 1.0}}) {
+        const auto own = [&, x = x, size = size](const Shape& shape) { return shape.scaled(size, {0, 0}).moved(x, 2); };
+        d.put(own(path("M-9 0 C-5 -20 -6 -40 -7 -58 H7 C6 -40 5 -20 10 0 Z")), parchment, 1);
+        d.put(own(path("M-44 -54 C-42 -86 -20 -100 0 -100 C20 -100 42 -86 44 -54 C20 -46 -20 -46 -44 -54 Z")), 0xD05040,
+              2);
+        for (const auto& [at, r] : {std::pair{Point{-20, -70}, 7.0}, {Point{6, -84}, 8.0}, {Point{25, -65}, 5.0}})
+            d.fill(own(circle(at, r)), bone);
+    }
+}
+
+void cattails(const Drawing& d) {
+    Dice dice(d.seed);
+    const Color green = 0x6A9250;
+    for (int i = 0; i < 15; ++i) {
+        const double x = dice.between(-34, 34), lean = x * 0.5 + dice.between(-8, 8), tall = dice.between(26, 66);
+        d.put(strand({{x, 4}, {x + lean * 0.3, -tall * 0.6}, {x + lean, -tall}}, 4.6, 0.6),
+              i % 2 ? green : light(green), 0.5);
+    }
+    for (const auto& [x, tall] : {std::pair{-24.0, 84.0}, {-4.0, 100.0}, {18.0, 72.0}, {32.0, 92.0}}) {
+        d.put(strand({{x * 0.7, 2}, {x, -tall * 0.5}, {x * 1.08, -tall}}, 2.2, 1.4), green, 0.5);
+        d.put(roundRect(x * 1.06 - 3.6, -tall * 0.94, 7.2, 23, 3.6), 0x8A5638, 0.5);
+    }
+}
+
+void pickaxe(const Drawing& d) {
+    d.put(rock({-6, 3}, 110, 62, d.seed), 0x8E8090, 3);
+    d.put(rock({48, 3}, 52, 34, d.seed + 1), 0x9C8C98, 2);
+    d.put(limb({-22, -18}, {20, -88}, 6, 5), wood, 1);
+    d.put(path("M-26 -99 C0 -106 36 -96 56 -62 C36 -80 4 -90 -26 -99 Z"), steel, 1);
+}
+
+void drums(const Drawing& d) {
+    const auto drum = [&](double x, double size, Color color) {
+        const auto own = [&](const Shape& shape) { return shape.scaled(size, {0, 0}).moved(x, 2); };
+        d.put(own(path("M-62 -84 H62 L54 0 H-54 Z")), color, 3);
+        for (double at = -54; at < 50; at += 21.6)
+            d.line(own(Shape().moveTo({at, -80}).lineTo({at + 10.8, -8}).lineTo({at + 21.6, -80})), parchment,
+                   2.4 * size);
+        d.put(own(roundRect(-57, -10, 114, 11, 4)), brass, 1);
+        d.put(own(ellipse({0, -84}, 65, 15)), brass, 1);
+        d.fill(own(ellipse({0, -87}, 60, 12)), parchment);
+    };
+    drum(22, 1, 0x3F6FB0);
+    drum(-66, 0.66, 0xC8453A);
+}
+
+void spears(const Drawing& d) {
+    for (const auto& [x, lean] : {std::pair{-34.0, -7.0}, {0.0, 4.0}, {30.0, 11.0}}) {
+        d.put(limb({x - lean, 2}, {x + lean, -82}, 4.4, 4), wood, 1);
+        d.put(polygon({{x + lean - 6, -80}, {x + lean * 1.2, -102}, {x + lean + 6, -78}}, 1), steel, 1);
+    }
+    for (const double x : {-52.0, 50.0}) d.post(x, -52, 7, walnut);
+    for (const double y : {-48.0, -18.0}) d.put(roundRect(-56, y, 110, 7, 2), leather, 1);
+}
+
+void shield(const Drawing& d) {
+    d.put(circle({0, -49}, 51), walnut, 4);
+    for (int quarter = 0; quarter < 4; ++quarter)
+        d.fill(sector({0, -49}, 44, 90 * quarter, 90 * quarter + 90), quarter % 2 ? parchment : ember);
+    d.put(circle({0, -49}, 13), brass, 1);
+}
+
+void lantern(const Drawing& d) {
+    d.put(ring({0, -92}, 9, 6), walnut, 0.5);
+    d.put(roundRect(-24, -8, 48, 10, 2), walnut, 1);
+    d.fill(polygon({{-16, -8}, {-20, -62}, {20, -62}, {16, -8}}, 2), 0xC8D8D8);
+    for (const double side : {-1.0, 1.0})
+        d.put(polygon({{side * 14, -6}, {side * 18, -62}, {side * 22, -62}, {side * 18, -6}}), walnut, 0);
+    d.put(polygon({{-28, -60}, {-5, -84}, {5, -84}, {28, -60}}, 2), walnut, 1);
+}
+
+void lanternGlow(const Drawing& d) {
+    const Color lamp = d.air.light.lamp;
+    d.c.fill(polygon({{-12.6, -9}, {-15.4, -59}, {15.4, -59}, {12.6, -9}}, 2), mix(lamp, bone, 0.35));
+    d.c.fill(path("M0 -48 C8 -34 10 -26 6 -18 C3 -12 -3 -12 -6 -18 C-10 -26 -4 -32 0 -48 Z"), 0xFF9A3C);
+    d.c.glow({0, -36}, 150, lamp.faded(0.5));
+}
+
+void books(const Drawing& d) {
+    double foot = 2;
+    for (const auto& [x, w, h, cover] : {std::tuple{-54.0, 104.0, 27.0, Color(0x9A4A58)},
+                                         {-42.0, 84.0, 24.0, Color(0x3F7A78)},
+                                         {-50.0, 88.0, 26.0, Color(0xC0944A)},
+                                         {-26.0, 62.0, 21.0, Color(0x6B5A92)}}) {
+        d.put(roundRect(x, foot - h, w, h, 4), cover, 2);
+        d.fill(rect(x + 8, foot - h + 4, w - 8, h - 8), parchment);
+        d.fill(roundRect(x, foot - h, 14, h, 3), mix(cover, shade(cover), 0.4));
+        d.fill(rect(x + 12, foot - h * 0.6, w - 13, 1.4).add(rect(x + 12, foot - h * 0.4, w - 13, 1.4)),
+               mix(parchment, leather, 0.35));
+        foot -= h;
+    }
+}
+
+void chest(const Drawing& d) {
+    d.put(path("M-60 -54 C-60 -104 60 -104 60 -54 Z"), 0xA8683C, 3);
+    d.put(roundRect(-62, -56, 124, 58, 4), wood, 3);
+    for (const double x : {-44.0, 32.0}) d.fill(path("M0 0 V-92 H12 V0 Z").moved(x, 0), brass);
+    d.fill(rect(-62, -58, 124, 7), brass);
+    d.put(roundRect(-11, -62, 22, 26, 4), gold, 1);
+    d.fill(circle({0, -50}, 4), ink);
+}
+
+void bushes(const Drawing& d) { bush(d.c, {0, 2}, 98, d.air(d.any(2) ? 0x6E9E4C : 0x5F9148), d.seed); }
+
+void sacks(const Drawing& d) {
+    const auto sack = [&](double x, double size, Color cloth) {
+        const auto own = [&](const Shape& shape) { return shape.scaled(size, {0, 0}).moved(x, 2); };
+        d.put(own(path("M-32 0 C-46 -30 -34 -66 -12 -76 L-18 -98 C-6 -92 6 -92 18 -98 L12 -76 C34 -66 46 -30 32 0 Z")),
+              cloth, 3);
+        d.line(own(Shape().moveTo({-13, -77}).lineTo({13, -77})), leather, 4 * size);
+    };
+    sack(-38, 0.74, 0xD8BE90);
+    sack(20, 1, 0xE6CFA2);
+}
+
+void rail(const Drawing& d) {
+    for (const double x : {-54.0, 0.0, 54.0}) d.put(path("M-7 2 V-84 L0 -100 L7 -84 V2 Z").moved(x, 0), 0xA8703F, 1);
+    for (const double y : {-74.0, -36.0}) d.put(roundRect(-74, y, 148, 11, 3), 0x9A6438, 1);
+}
+
+void snowRail(const Drawing& d) {
+    rail(d);
+    for (const double x : {-54.0, 0.0, 54.0}) d.fill(ellipse({x, -95}, 13, 9), bone);
+    for (const double y : {-76.0, -38.0}) d.fill(roundRect(-74, y, 148, 6, 3), bone);
+}
+
+void firTree(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8A86), {0, 0}, d.seed); }
+void snowFir(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8F98), d.air(0xF4F8FF), d.seed); }
+
+struct Kind {
+    void (*draw)(const Drawing&);
+    // At a height of 100.
+    double width;
+    // Lies on top while lamps burn.
+    void (*glow)(const Drawing&) = nullptr;
+};
+const std::map<std::string_view, Kind> kinds = {
+    {"house", {houses, 66}},
+    {"lampPost", {lampPost, 18}},
+    {"well", {well, 92}},
+    {"stall", {stall, 104}},
+    {"fountain", {fountain, 116}},
+    {"clockTower", {clockTower, 48}},
+    {"statue", {statue, 52}},
+    {"handcart", {handcart, 150}},
+    {"bench", {bench, 156}},
+    {"flowerTub", {flowerTub, 92}},
+    {"tower", {tower, 42}},
+    {"gate", {gate, 124}},
+    {"catapult", {catapult, 96}},
+    {"tent", {tent, 104}},
+    {"topiary", {topiary, 70}},
+    {"hedgeGate", {hedgeGate, 104}},
+    {"scarecrow", {scarecrow, 72}},
+    {"beehives", {beehives, 108}},
+    {"haystack", {haystack, 102}},
+    {"windmill", {windmill, 80}},
+    {"kiln", {kiln, 100}},
+    {"pots", {pots, 100}},
+    {"oreCart", {oreCart, 104}},
+    {"crane", {crane, 90}},
+    {"mine", {mine, 150}},
+    {"boat", {boat, 124}},
+    {"lighthouse", {lighthouse, 34}},
+    {"crates", {crates, 108}},
+    {"pavilion", {pavilion, 124}},
+    {"lanternGate", {lanternGate, 128}},
+    {"bridge", {bridge, 200}},
+    {"stiltHut", {stiltHut, 104}},
+    {"willow", {willow, 96}},
+    {"bookcase", {bookcase, 88}},
+    {"bookTower", {bookTower, 78}},
+    {"globe", {globe, 80}},
+    {"column", {column, 36}},
+    {"stageTree", {stageTree, 64}},
+    {"stageCloud", {stageCloud, 110}},
+    {"spotlight", {spotlight, 60}},
+    {"volcano", {volcano, 180}},
+    {"pine", {pineTree, 48}},
+    {"tree", {leafTree, 80}},
+    {"autumnTree", {autumnTree, 80}},
+    {"boulder", {boulder, 120}},
+    {"grave", {grave, 60}},
+    {"fence", {fence, 208}},
+    {"townHouse", {townHouse, 84}},
+    {"clippedHedge", {clippedHedge, 100}},
+    {"poplar", {poplarTree, 30}},
+    {"cliff", {cliff, 108}},
+    {"ship", {ship, 160}},
+    {"rampart", {rampart, 120}},
+    {"turretTower", {turretTower, 54}},
+    {"mossyTree", {mossyTree, 100}},
+    {"bookshelf", {bookshelf, 74}},
+    {"curtain", {curtain, 60}},
+    {"rockPillar", {rockPillar, 70}},
+    {"crystals", {crystals, 80, crystalGlow}},
+    {"ruin", {ruin, 44}},
+    {"headland", {headland, 180}},
+    {"camp", {camp, 180}},
+    {"siege", {siege, 140}},
+    {"graveyard", {graveyard, 130}},
+    {"peak", {peak, 210}},
+    {"cabins", {cabins, 170}},
+    {"tunnel", {tunnel, 110}},
+    {"honourBox", {honourBox, 96}},
+    {"barrels", {barrels, 120}},
+    {"coil", {coil, 140}},
+    {"mushrooms", {mushrooms, 130}},
+    {"cattails", {cattails, 84}},
+    {"pickaxe", {pickaxe, 130}},
+    {"drums", {drums, 190}},
+    {"spears", {spears, 112}},
+    {"shield", {shield, 102}},
+    {"lantern", {lantern, 56, lanternGlow}},
+    {"books", {books, 104}},
+    {"chest", {chest, 124}},
+    {"bush", {bushes, 190}},
+    {"sacks", {sacks, 110}},
+    {"rail", {rail, 148}},
+    {"snowRail", {snowRail, 148}},
+    {"fir", {firTree, 56}},
+    {"snowFir", {snowFir, 56}},
 };
 
-// ---- Near the viewer: outlines only, 100 high
-
-using Outline = Shape (*)(std::uint32_t seed);
-const std::map<std::string_view, Outline> outlines = {
-    {"grass",
-     [](std::uint32_t seed) {
-         return grass({-40, 2}, 80, 70, seed)
-             .add(grass({10, 2}, 90, 100, seed + 1))
-             .add(grass({60, 2}, 70, 60, seed + 2));
-     }},
-    {"reeds",
-     [](std::uint32_t seed) {
-         return reeds({-20, 2}, 60, 90, seed).add(reeds({30, 2}, 50, 100, seed + 1));
-     }},
-    {"barrel",
-     [](std::uint32_t) {
-         // Light falls through beside the hoops.
-         return path("M-28 -100 H28 L33 -83 H-33 Z M-33 -15 H33 L28 2 H-28 Z")
-             .add(path("M-34 -79 H34 C38 -60 38 -38 34 -19 H-34 C-38 -38 -38 -60 -34 -79 Z"));
-     }},
-    {"crates",
-     [](std::uint32_t) {
-         Shape shape;
-         for (const Box& box : {Box{-58, -53, 56, 55}, {2, -49, 52, 51}, {-36, -103, 48, 47}}) {
-             for (const double side : {0.0, box.width - 9}) shape.add(rect(box.x + side, box.y, 9, box.height));
-             for (int slat = 0; slat < 3; ++slat)
-                 shape.add(rect(box.x, box.y + slat * (box.height + 3) / 3, box.width, box.height / 3 - 2));
-         }
-         return shape;
-     }},
-    {"rocks",
-     [](std::uint32_t seed) {
-         return rock({-30, 2}, 90, 70, seed).add(rock({36, 2}, 80, 100, seed + 1));
-     }},
-    {"lantern",
-     [](std::uint32_t) {
-         return path("M-22 2 V-8 H22 V2 Z M-15 -8 L-19 -62 H19 L15 -8 Z M-26 -62 L0 -84 L26 -62 Z")
-             .add(ring({0, -91}, 9, 6));
-     }},
-    {"pots",
-     [](std::uint32_t) {
-         const Shape jar = path("M-16 0 C-32 -18 -28 -52 -12 -62 V-72 H12 V-62 C28 -52 32 -18 16 0 Z");
-         return jar.moved(-26, 2).add(jar.scaled(1.36, {0, 0}).moved(32, 2));
-     }},
-    {"books",
-     [](std::uint32_t) {
-         return roundRect(-50, -26, 100, 28, 4)
-             .add(roundRect(-38, -52, 82, 26, 4))
-             .add(roundRect(-44, -76, 74, 24, 4))
-             .add(roundRect(-20, -100, 60, 24, 4));
-     }},
-    {"fence",
-     [](std::uint32_t) {
-         Shape shape = rect(-100, -66, 200, 11).add(rect(-100, -32, 200, 11));
-         for (double x = -84; x <= 84; x += 42) shape.add(path("M-9 2 V-82 L0 -100 L9 -82 V2 Z").moved(x, 0));
-         return shape;
-     }},
-    {"rail",
-     [](std::uint32_t) {
-         Shape shape = roundRect(-110, -96, 220, 13, 5);
-         for (double x = -92; x <= 92; x += 46)
-             shape.add(path("M-6 2 C-18 -30 -12 -50 -5 -62 V-84 H5 V-62 C12 -50 18 -30 6 2 Z").moved(x, 0));
-         return shape;
-     }},
-};
-
-template <class Map>
-typename Map::mapped_type named(const Map& map, std::string_view name) {
-    const auto found = map.find(name);
-    if (found == map.end()) throw std::runtime_error("no landscape has a thing called " + std::string(name));
+const Kind& kindOf(std::string_view name) {
+    const auto found = kinds.find(name);
+    if (found == kinds.end()) throw std::runtime_error("no landscape has a thing called " + std::string(name));
     return found->second;
 }
 
 }  // namespace
 
 void landmark(Canvas& canvas, std::string_view name, Point foot, double height, const Air& air, std::uint32_t seed) {
-    const Draw draw = named(landmarks, name);
-    canvas.at(foot, height / 100, [&] { draw({canvas, air, seed}); });
+    const Kind& kind = kindOf(name);
+    canvas.at(foot, height / 100, [&] {
+        const Drawing drawing{canvas, air, seed};
+        kind.draw(drawing);
+        if (kind.glow && air.hasLamps()) kind.glow(drawing);
+    });
 }
 
-void castShade(Canvas& canvas, std::string_view name, Point foot, double height, double lean, std::uint32_t seed) {
-    constexpr double length = 0.5;
+double landmarkWidth(std::string_view name, double height) { return kindOf(name).width * height / 100; }
+
+void castShade(Canvas& canvas, std::string_view name, Point foot, double height, Color color, std::uint32_t seed) {
+    constexpr double length = 0.42, lean = 0.5;
     cairo_t* cairo = canvas.cairo();
     cairo_push_group(cairo);
     cairo_save(cairo);
-    const cairo_matrix_t lying{1, 0, -lean * length, -length, foot.x, foot.y};
+    const cairo_matrix_t lying{1, 0, -lean, -length, foot.x, foot.y};
     cairo_transform(cairo, &lying);
-    landmark(canvas, name, {0, 0}, height, {noon}, seed);
+    // Curtains and pillars reach far above the picture.
+    canvas.inside(rect(-2 * height, -1.2 * height, 4 * height, 1.25 * height), [&] {
+        landmark(canvas, name, {0, 0}, height, {noon}, seed);
+    });
     cairo_restore(cairo);
     cairo_pattern_t* outline = cairo_pop_group(cairo);
-    cairo_pattern_t* shade = cairo_pattern_create_linear(0, foot.y, 0, foot.y + height * length);
-    cairo_pattern_add_color_stop_rgba(shade, 0, night.red, night.green, night.blue, 0.34);
-    cairo_pattern_add_color_stop_rgba(shade, 1, night.red, night.green, night.blue, 0.08);
-    cairo_set_source(cairo, shade);
+    cairo_set_source_rgba(cairo, color.red, color.green, color.blue, color.alpha);
     cairo_mask(cairo, outline);
-    cairo_pattern_destroy(shade);
     cairo_pattern_destroy(outline);
 }
 
-Shape foreground(std::string_view name, Point foot, double height, std::uint32_t seed) {
-    return named(outlines, name)(seed).scaled(height / 100, {0, 0}).moved(foot.x, foot.y);
+void nearLandmark(Canvas& canvas, std::string_view name, Point foot, double height, const Light& light,
+                  std::uint32_t seed) {
+    const double wide = landmarkWidth(name, height), rim = 2;
+    canvas.soft(12, Blend::Multiply, 0.75, [&] {
+        canvas.fill(ellipse(foot + Point{wide * 0.1, 2}, wide * 0.6, 9 + wide * 0.05), light.dusk);
+    });
+    canvas.inside(rect(foot.x - wide, foot.y - height * 1.2, 2 * wide, height * 1.2 + 30), [&] {
+        cairo_t* cairo = canvas.cairo();
+        cairo_push_group(cairo);
+        // By day, since a glow would count as part of it.
+        landmark(canvas, name, foot, height, {noon}, seed);
+        cairo_pattern_t* thing = cairo_pop_group(cairo);
+        cairo_save(cairo);
+        cairo_translate(cairo, -rim, -rim);
+        cairo_set_source_rgba(cairo, light.sun.red, light.sun.green, light.sun.blue, 1);
+        cairo_mask(cairo, thing);
+        cairo_restore(cairo);
+
+        cairo_push_group(cairo);
+        cairo_set_source(cairo, thing);
+        cairo_paint(cairo);
+        cairo_set_operator(cairo, CAIRO_OPERATOR_MULTIPLY);
+        canvas.fill(rect(foot.x - 2 * wide, foot.y - 2 * height, 4 * wide, 3 * height), foot - Point{0, height},
+                    mix(bone, light.shadow, 0.5), foot, mix(bone, light.dusk, 0.8));
+        cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_IN);
+        cairo_set_source(cairo, thing);
+        cairo_paint(cairo);
+        cairo_pop_group_to_source(cairo);
+        cairo_paint(cairo);
+        cairo_pattern_destroy(thing);
+    });
+    const Kind& kind = kindOf(name);
+    const Air air{light};
+    if (kind.glow && air.hasLamps()) canvas.at(foot, height / 100, [&] { kind.glow({canvas, air, seed}); });
 }
 
 }  // namespace scenery

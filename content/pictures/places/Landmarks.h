@@ -14,22 +14,25 @@ struct Air {
     const Light& light;
     // 1 is the horizon.
     double distance = 0;
+    // Shade or sun that lies on everything, as strong as it is opaque.
+    art::Color wash{0, 0};
 
     bool isDark() const { return &light == &nightfall || &light == &storm; }
-    bool hasLamps() const { return light.isNight || &light == &evening || &light == &underground; }
+    bool hasLamps() const { return light.isNight || &light == &evening; }
     art::Color operator()(art::Color color) const;
 };
 
-// On its foot, so high. Throws for an unknown name.
+// On its foot, so high. Throws for an unknown name, as all of these do.
 void landmark(art::Canvas& canvas, std::string_view name, art::Point foot, double height, const Air& air,
               std::uint32_t seed = 1);
+// How wide a thing of this height is, about.
+double landmarkWidth(std::string_view name, double height);
 
-// Its shade on the ground, towards the viewer, as the sun stands behind it. For each point down it goes `lean` to the
-// right.
-void castShade(art::Canvas& canvas, std::string_view name, art::Point foot, double height, double lean,
+// Its long shade on the ground, leaning away from the light. Belongs into a soft layer.
+void castShade(art::Canvas& canvas, std::string_view name, art::Point foot, double height, art::Color color,
                std::uint32_t seed = 1);
-
-// The outline of something that lies near the viewer, before the light: "crates", "barrel", "grass" ...
-art::Shape foreground(std::string_view name, art::Point foot, double height, std::uint32_t seed);
+// A thing close to the viewer stands before the light: dark towards its foot, with a lit upper left edge.
+void nearLandmark(art::Canvas& canvas, std::string_view name, art::Point foot, double height, const Light& light,
+                  std::uint32_t seed = 1);
 
 }  // namespace scenery

@@ -283,11 +283,14 @@ void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& roa
     }
     std::stable_sort(standing.begin(), standing.end(),
                      [](const Standing& a, const Standing& b) { return a.foot.y < b.foot.y; });
+    const auto seedOf = [](Point foot) { return static_cast<std::uint32_t>(foot.x + 1); };
+    c.soft(4, Blend::Multiply, 0.5, [&] {
+        for (const auto& [foot, thing] : standing)
+            castShade(c, thing.name, foot, thing.height, chapter.light->shadow, seedOf(foot));
+    });
     for (const auto& [foot, thing] : standing) {
-        const auto seed = static_cast<std::uint32_t>(foot.x + 1);
-        castShade(c, thing.name, foot, thing.height, (foot.x - chapter.sun()) / 600, seed);
         landmark(c, thing.name, foot, thing.height,
-                 {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))}, seed);
+                 {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))}, seedOf(foot));
     }
 }
 

@@ -151,7 +151,7 @@ void arena(Canvas& c) {
     constexpr double wall = 300;
     sky(c, noon, wall, 17);
     stands(
-        c, width, wall, [](double distance, Color color) { return mix(color, noon.haze, distance * 0.8); }, 18);
+        c, width, wall + 46, 0, [](double distance, Color color) { return mix(color, noon.haze, distance * 0.8); }, 18);
     c.fill(rect(0, wall + 40, width, height), {0, wall + 40}, 0xE8C98C, {0, height}, 0xC08A4E);
     floor(c, Floor::Sand, wall + 46, 0xC89658, 0xE6C88E, 19);
     lightGround(c, noon, wall + 46, 0xC89658);

@@ -13,6 +13,7 @@ const Light evening{{0x5A4A86, 0xC4677C, 0xF7B267}, 0xD9907E, 0xFFE08A, 0x8A5C90
 const Light nightfall{{0x1B2547, 0x33406E, 0x6A5F92}, 0x4A5080, 0xFFD873, 0x3C4C94, 0x1E2A66, 0xBFE0FF, true};
 const Light storm{{0x3A4258, 0x5D677C, 0x97A0A0}, 0x7A8490, 0xD8E4FF, 0x4C5A86, 0x2A3356, 0xD8E4FF, true};
 const Light underground{{0x2A2233, 0x3E3044, 0x5B4454}, 0x4A3A4C, 0xFFC870, 0x6A4A78, 0x3A2450, 0xFFC880, true};
+const Light indoors{{0x6A5470, 0x9A7680, 0xC89C88}, 0xB8948C, 0xFFD890, 0x7A5A90, 0x4A3068, 0xFFD898, true};
 const Light frost{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x7C90CC, 0x46549A, 0xF4F8FF};
 
 double Dice::between(double low, double high) {
@@ -114,20 +115,32 @@ Shape ridge(double width, double bottom, double top, double swing, double wave, 
 void mountains(Canvas& c, double foot, double height, double wave, Color color, std::uint32_t seed, Color snow) {
     Dice dice(seed);
     for (double x = -wave * 0.3; x < c.width() + wave; x += wave * dice.between(0.45, 0.75)) {
-        const double h = height * dice.between(0.5, 1), left = h * dice.between(1, 1.35),
-                     right = h * dice.between(0.95, 1.3);
-        const Point top{x, foot - h}, bend{x + h * dice.between(0.14, 0.26), foot - h * dice.between(0.4, 0.55)};
-        const double to = foot + 60;
-        softShadow(c, polygon({{x - left, to}, top, {x + right, to}}, 3), 5);
-        c.fill(polygon({{x - left, to}, top, {x + right, to}}, 2), color);
-        c.fill(polygon({top, {x + right, to}, {x + h * 0.3, to}, bend}, 1), mix(color, shade(color), 0.55));
-        if (snow.alpha > 0) {
-            const auto at = [&](double side, double down) { return Point{x + side * h, top.y + down * h}; };
-            c.fill(polygon({top, at(0.2, 0.2), at(0.11, 0.17), at(0.05, 0.27), at(-0.03, 0.18), at(-0.1, 0.26),
-                            at(-0.2, 0.18)},
+        const double h = height * dice.between(0.5, 1), left = dice.between(1.1, 1.4), right = dice.between(1, 1.3),
+                     below = 60 / h;
+        // In parts of its height, from the top.
+        const auto at = [&](double side, double down) { return Point{x + side * h, foot + (down - 1) * h}; };
+        const double shoulder = dice.between(0.3, 0.44), knee = dice.between(0.26, 0.4);
+        const Shape whole = polygon({at(-left, 1 + below), at(-left * 0.62, 0.66), at(-shoulder, 0.46),
+                                     at(-shoulder * 0.72, 0.36), at(-0.03, 0), at(0.05, 0.03), at(knee * 0.8, 0.3),
+                                     at(knee * 1.3, 0.37), at(right * 0.68, 0.72), at(right, 1 + below)},
+                                    h * 0.012);
+        softShadow(c, whole, 5);
+        c.fill(whole, color);
+        c.inside(whole, [&] {
+            c.fill(polygon({at(0, -0.1), at(0.02, 0.14), at(-0.05, 0.27), at(0.11, 0.46), at(0.05, 0.62),
+                            at(0.3, 1 + below), at(2, 1 + below), at(2, -0.1)},
                            1),
-                   snow);
-        }
+                   mix(color, shade(color), 0.42));
+            c.fill(polygon({at(-shoulder, 0.4), at(-shoulder * 0.7, 0.52), at(-shoulder * 0.9, 0.7),
+                            at(-0.2, 1 + below), at(-left, 1 + below)},
+                           1),
+                   mix(color, shade(color), 0.14));
+            if (snow.alpha > 0)
+                c.fill(polygon({at(-0.5, -0.1), at(-0.24, 0.22), at(-0.13, 0.3), at(-0.07, 0.2), at(0, 0.31),
+                                at(0.06, 0.18), at(0.15, 0.28), at(0.26, 0.2), at(0.5, -0.1)},
+                               1),
+                       snow);
+        });
     }
 }
 
@@ -455,6 +468,49 @@ void poplar(Canvas& c, Point foot, double h, Color leaves) {
     });
 }
 
+void fir(Canvas& c, Point foot, double h, Color leaves, Color snow, std::uint32_t seed) {
+    Dice dice(seed);
+    c.fill(rect(foot.x - h * 0.025, foot.y - h * 0.14, h * 0.05, h * 0.15), mix(leaves, ink, 0.6));
+    struct Storey {
+        double low, high, half;
+    };
+    for (const auto& [low, high, half] :
+         {Storey{0.07, 0.5, 0.27}, {0.27, 0.68, 0.22}, {0.47, 0.84, 0.17}, {0.66, 1, 0.11}}) {
+        const double top = foot.y - h * high, hem = foot.y - h * low, wide = h * half;
+        std::vector<Point> edge{{foot.x, top}};
+        // Twigs hang over each other on both sides and below.
+        edge.push_back({foot.x + wide * 0.5, top + (hem - top) * 0.58});
+        edge.push_back({foot.x + wide * 0.42, top + (hem - top) * 0.6});
+        for (int twig = 0; twig <= 6; ++twig) {
+            const double side = 1 - twig / 3.0;
+            edge.push_back({foot.x + wide * side, hem - h * 0.03 * std::abs(side) * 1.4 + h * dice.between(0, 0.012)});
+            if (twig < 6) edge.push_back({foot.x + wide * (side - 0.17), hem - h * dice.between(0.035, 0.055)});
+        }
+        edge.push_back({foot.x - wide * 0.42, top + (hem - top) * 0.6});
+        edge.push_back({foot.x - wide * 0.5, top + (hem - top) * 0.58});
+        const Shape storey = polygon(edge, h * 0.004);
+        softShadow(c, storey, h * 0.02);
+        c.fill(storey, mix(leaves, light(leaves), 0.25));
+        c.inside(storey, [&] {
+            c.fill(polygon({{foot.x + wide * 0.06, top - 2},
+                            {foot.x + wide * 0.2, hem + 4},
+                            {foot.x + wide * 1.2, hem + 4},
+                            {foot.x + wide, top}}),
+                   mix(leaves, shade(leaves), 0.7));
+            if (snow.alpha <= 0) return;
+            c.fill(polygon({{foot.x + wide * 0.05, top - 4},
+                            {foot.x - wide * 0.04, top + (hem - top) * 0.34},
+                            {foot.x - wide * 0.28, top + (hem - top) * 0.42},
+                            {foot.x - wide * 0.36, top + (hem - top) * 0.66},
+                            {foot.x - wide * 0.7, top + (hem - top) * 0.74},
+                            {foot.x - wide * 1.3, hem + 2},
+                            {foot.x - wide * 1.3, top}},
+                           1),
+                   snow);
+        });
+    }
+}
+
 void bush(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
     crown(c, foot, h, leaves,
           {{-0.62, 0.34, 0.36}, {0.64, 0.32, 0.34}, {0.3, 0.5, 0.4}, {-0.2, 0.56, 0.44}, {0.0, 0.26, 0.4}}, seed);
@@ -536,30 +592,54 @@ void cobbles(Canvas& c, double horizon, Color color, Dice& dice) {
 
 }  // namespace
 
-void stands(Canvas& c, double width, double foot, const std::function<Color(double, Color)>& tone, std::uint32_t seed) {
-    constexpr Color coats[] = {0xB5563C, 0x4F7A88, 0xC9A04A, 0x7A5A8E, 0x5F8A4A};
-    const double height = c.height();
+void stands(Canvas& c, double width, double foot, double bend, const std::function<Color(double, Color)>& tone,
+            std::uint32_t seed) {
+    constexpr Color coats[] = {0xB8604A, 0x4F86A0, 0xD0A850, 0x80649A, 0x6A9A54};
+    const auto side = [&](double x) { return std::pow(2 * x / width - 1, 2); };
+    // So high above the sand; the ring comes nearer at both sides and grows.
+    const auto level = [&](double x, double height) { return foot + side(x) * bend - height * (1 + 0.22 * side(x)); };
+    const auto band = [&](double height) {
+        Shape shape;
+        shape.moveTo({-20, c.height() + 20.0});
+        for (double x = -20; x <= width + 20; x += 40) shape.lineTo({x, level(x, height)});
+        return shape.lineTo({width + 20, c.height() + 20.0}).close();
+    };
     Dice dice(seed);
-    for (int row = 0; row < 4; ++row) {
-        const double top = foot - 150 + 34 * row;
-        sheet(c,
-              Shape()
-                  .moveTo({-20, height})
-                  .lineTo({-20, top - 30})
-                  .curveTo({300, top + 26}, {width - 300, top + 26}, {width + 20, top - 30})
-                  .lineTo({width + 20, height})
-                  .close(),
-              tone(0.44 - 0.08 * row, row % 2 ? 0xBFA084 : 0xAD8C74), 9);
-        for (double x = 10 + dice.between(0, 20); x < width; x += dice.between(17, 30)) {
-            const double sag = 56 * (1 - std::pow(2 * x / width - 1, 2)) - 30, y = top + sag * 0.82 + 14;
-            c.fill(circle({x, y - 13}, 5.4), tone(0.4, 0xE0AE86));
-            c.fill(roundRect(x - 8, y - 8, 16, 22, 6), tone(0.42, coats[static_cast<int>(dice.between(0, 4.99))]));
+    for (double x = 40, i = 0; x < width; x += 190, ++i) {
+        const double top = level(x, 196);
+        c.fill(rect(x - 1.2, top - 40, 2.4, 44), tone(0.4, walnut));
+        c.fill(
+            path("M1 -40 Q12 -46 20 -39 Q28 -33 36 -38 L30 -28 L36 -20 Q26 -16 18 -22 Q10 -28 1 -22 Z").moved(x, top),
+            tone(0.25, static_cast<int>(i) % 2 ? ember : Color(0x4F86A0)));
+    }
+    sheet(c, band(196), tone(0.44, 0xD8C0A0), 8);
+    for (double x = 30; x < width; x += 84)
+        c.fill(path("M-20 0 V-12 C-20 -26 20 -26 20 -12 V0 Z").moved(x, level(x, 158)), tone(0.46, 0x8A7290));
+    c.fill(band(158), tone(0.42, 0xC4AC98));
+    constexpr int rows = 6;
+    for (int row = 0; row < rows; ++row) {
+        const double height = 148 - 17.5 * row;
+        c.fill(band(height - 12), tone(0.42, row % 2 ? 0xC4AC98 : 0xBAA290));
+        for (double x = dice.between(-6, 6); x < width; x += dice.between(12, 17)) {
+            if (dice.chance(0.12)) continue;
+            // Friends sit together in the colours of their side.
+            const Color coat = dice.chance(0.7)   ? coats[static_cast<int>(x / 170 + row * 0.2) % 5]
+                               : dice.chance(0.5) ? bone
+                                                  : coats[static_cast<int>(dice.between(0, 5))];
+            const double y = level(x, height) + dice.between(-1.5, 1.5);
+            c.fill(roundRect(x - 4.6, y, 9.2, 16, 4), tone(0.46, coat));
+            c.fill(circle({x, y - 2.6}, 3.9), tone(0.4, 0xEAC09A));
         }
     }
-    sheet(c, rect(-10, foot - 18, width + 20, height), tone(0.16, 0x8A5A44), 10);
-    for (double x = 60; x < width; x += 156)
-        sheet(c, path("M-18 0 H18 V46 L0 34 L-18 46 Z").moved(x, foot - 20),
-              tone(0.1, static_cast<int>(x / 156) % 2 ? 0x3F6FA0 : 0xC8452E), 4);
+    sheet(c, band(46), tone(0.12, 0xE4BC8C), 8);
+    c.fill(band(39), tone(0.16, 0xB87E5C));
+    for (double x = 22; x < width; x += 44) c.fill(rect(x, level(x, 38), 1.6, 42), tone(0.16, 0x9A6448));
+    for (double x = 84, i = 0; x < width; x += 171, ++i) {
+        const double y = level(x, 42);
+        sheet(c, path("M-27 0 H27 V34 L0 25 L-27 34 Z").moved(x, y),
+              tone(0.1, static_cast<int>(i) % 2 ? 0x4A86B4 : 0xD05A44), 4);
+        c.fill(star({x, y + 14}, 5, 6.5, 3), bone);
+    }
 }
 
 void floor(Canvas& c, Floor kind, double horizon, Color near, Color far, std::uint32_t seed) {

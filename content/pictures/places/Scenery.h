@@ -33,7 +33,7 @@ struct Light {
     art::Color sun;
     bool isNight = false;
 };
-extern const Light morning, noon, evening, nightfall, storm, underground, frost;
+extern const Light morning, noon, evening, nightfall, storm, underground, indoors, frost;
 
 // One sheet of paper in front of the others.
 void sheet(art::Canvas& canvas, const art::Shape& shape, art::Color color, double shadow = 10);
@@ -69,6 +69,8 @@ struct House {
 void house(art::Canvas& canvas, art::Point foot, double width, double height, const House& look, std::uint32_t seed);
 void tree(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, std::uint32_t seed);
 void poplar(art::Canvas& canvas, art::Point foot, double height, art::Color leaves);
+// Ragged and tall. Snow lies on it where a colour for it is given.
+void fir(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, art::Color snow, std::uint32_t seed);
 void bush(art::Canvas& canvas, art::Point foot, double height, art::Color leaves, std::uint32_t seed);
 
 struct Stairs {
@@ -82,9 +84,9 @@ struct Stairs {
 // Bowed steps between low walls, with a post at each end.
 void stairs(art::Canvas& canvas, const Stairs& look);
 
-// Four rows full of people, and the wall with pennants in front of them, which stands on `foot`. `tone` gives a colour
-// as it looks from so far away; 1 is the horizon.
-void stands(art::Canvas& canvas, double width, double foot,
+// Rows full of people under a rim of arches, and the wall with banners in front of them, which stands on `foot` and at
+// both sides so much lower. `tone` gives a colour as it looks from so far away; 1 is the horizon.
+void stands(art::Canvas& canvas, double width, double foot, double bend,
             const std::function<art::Color(double distance, art::Color color)>& tone, std::uint32_t seed);
 
 // What lies under the fighters' feet, from the horizon down to the lower edge. Calm in the middle.
