@@ -114,10 +114,17 @@ public:
         const Strike start{0, style->second["x"].number() * size, style->second["y"].number() * size};
         Figure figure{row["nickname"].text(row["name"].text()), plan};
         figure.hold = style->second["hold"].number();
+        std::string rest = style->second["rest"].text();
+        if (const auto own = moves.extract("rest")) rest = own.mapped();
         const bool looksLeft = row["size"].number() < 0;
         figure.looks.push_back(makeLook(row, ""));
         for (const auto& [act, movement] : moves) {
-            const Movement& drawn = movements_.get(movement, plan);
+            Movement drawn = movements_.get(movement, plan).heldAt(figure.hold);
+            // Nobody cheers from the hip.
+            if (!rest.empty() && movement != "Cheer") {
+                const bool always = drawn.loops || movement == "Damaged";
+                drawn = drawn.resting(movements_.get("rest " + rest, plan).heldAt(figure.hold), always);
+            }
             figure.acts.push_back(makeAct(figure.nickname, act, looksLeft ? drawn.mirrored() : drawn, start));
         }
         return figure;
@@ -151,9 +158,10 @@ private:
 }  // namespace
 
 const std::map<std::string, std::string, std::less<>> clothing{
-    {"trunk", "dress"}, {"skirt", "dress"},   {"arm", "dress"},   {"leg", "dress"},     {"face", "face"},
-    {"lids", "face"},   {"shout", "face"},    {"hair", "hair"},   {"hairback", "hair"}, {"hat", "hat"},
-    {"hatback", "hat"}, {"weapon", "weapon"}, {"other", "other"}, {"back", "back"}};
+    {"trunk", "dress"}, {"skirt", "dress"},   {"arm", "dress"},     {"leg", "dress"},
+    {"face", "face"},   {"lids", "face"},     {"laugh", "face"},    {"wince", "face"},
+    {"shout", "face"},  {"hair", "hair"},     {"hairback", "hair"}, {"hat", "hat"},
+    {"hatback", "hat"}, {"weapon", "weapon"}, {"other", "other"},   {"back", "back"}};
 
 std::string Look::wears(std::string_view kind) const {
     const auto column = clothing.find(kind);

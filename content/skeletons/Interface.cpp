@@ -541,9 +541,7 @@ Skeleton skillBanner() {
         const Shape strip = path("M-265 -9 L265 -16 L244 9 L265 34 L-265 41 L-244 16 Z");
         c.stroke(strip, ink, 7);
         c.fill(strip, {0, -13}, 0xE0602F, {0, 38}, 0x9E2F1C);
-        c.inside(strip, [&] {
-            c.stroke(path("M-270 -2 L270 -9 M-270 34 L270 27"), brass, 3);
-        });
+        c.inside(strip, [&] { c.stroke(path("M-270 -2 L270 -9 M-270 34 L270 27"), brass, 3); });
     });
     e.act("Start", 0.9);
     e.move(ribbon, "sx", {{0, 0.02}, {0.14, 1.08}, {0.2, 1}, {0.7, 1.03}, {0.9, 1.2}});

@@ -103,6 +103,49 @@ Movement Movement::mirrored() const {
     return result;
 }
 
+Movement Movement::heldAt(double degrees) const {
+    constexpr double blade = 95;
+    Movement result = *this;
+    for (Track& track : result.tracks) {
+        if (track.joint != "blade") continue;
+        track.joint = "weapon";
+        for (Key& key : track.keys) key.value += blade - degrees;
+    }
+    result.drawCurves();
+    return result;
+}
+
+Movement Movement::resting(const Movement& way, bool always) const {
+    const bool comesBack = std::ranges::all_of(tracks, [](const Track& track) {
+        const bool moves = track.channel == "turn" || track.channel == "x" || track.channel == "y";
+        return !moves || std::remainder(track.keys.back().value, 360) == 0;
+    });
+    Movement result = *this;
+    for (const Track& pose : way.tracks) {
+        const double value = pose.keys.front().value;
+        auto track = std::ranges::find_if(result.tracks, [&](const Track& other) {
+            return other.joint == pose.joint && other.channel == pose.channel;
+        });
+        if (track == result.tracks.end()) track = result.tracks.insert(track, {pose.joint, pose.channel, {}, {}});
+        std::vector<Key>& keys = track->keys;
+        if (always) {
+            if (keys.empty()) keys.push_back({0, 0});
+            for (Key& key : keys) key.value += value;
+            continue;
+        }
+        // The rest of the movement is drawn without the pose.
+        const double soon = seconds * 0.25;
+        if (keys.empty()) keys = {{soon, 0}, {seconds - soon, 0}};
+        if (keys.front().time > 0) keys.insert(keys.begin(), Key{});
+        keys.front().value += value;
+        if (!comesBack) continue;
+        if (keys.back().time < seconds) keys.push_back({seconds, 0});
+        keys.back().value += value;
+    }
+    result.drawCurves();
+    return result;
+}
+
 void Movement::drawCurves() {
     for (Track& track : tracks) track.curve = curveThrough(track.keys, loops);
 }

@@ -33,6 +33,10 @@ struct Movement {
     Movement retimed(double seconds, const std::vector<double>& strikes) const;
     // For a figure that looks to the left.
     Movement mirrored() const;
+    // What is drawn for a blade, with a weapon that turns otherwise in the hand; see Figure::hold.
+    Movement heldAt(double degrees) const;
+    // On top of a way to rest: always, or only where the movement begins and ends at rest.
+    Movement resting(const Movement& way, bool always) const;
     // After each change of keys.
     void drawCurves();
 };

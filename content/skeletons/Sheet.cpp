@@ -64,7 +64,8 @@ void writeSheet(const std::vector<Skeleton>& skeletons, const std::string& file,
     for (const Skeleton& skeleton : skeletons) {
         if (!names.empty() && !lists(names, skeleton.name)) continue;
         for (std::size_t skin = 0; acts.empty() && skin < skeleton.skins.size(); ++skin) {
-            frames.push_back({&skeleton, skin, nullptr, 0, skeleton.name + " " + skeleton.skins[skin].suffix});
+            frames.push_back(
+                {&skeleton, skin, skeleton.act("Idle"), 0, skeleton.name + " " + skeleton.skins[skin].suffix});
         }
         for (const Act& act : skeleton.acts) {
             if (acts != "all" && !lists(acts, act.name)) continue;
@@ -81,7 +82,7 @@ void writeSheet(const std::vector<Skeleton>& skeletons, const std::string& file,
     for (const Frame& frame : frames) {
         const Box box = boxOf(*frame.skeleton);
         const double cell = box.width * zoom + 16;
-        if (x > 0 && (frame.act ? frame.time == 0 : x + cell > sheetWidth)) {
+        if (x > 0 && (acts.empty() ? x + cell > sheetWidth : frame.time == 0)) {
             y += rowHeight;
             x = rowHeight = 0;
         }

@@ -101,7 +101,8 @@ std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Valu
     std::vector<Drawing> contours, pictures;
     for (std::size_t i = 0; i < rows.size(); ++i) {
         const std::string part = rows[i]["part"].text();
-        const bool isFace = part == "head" || part == "lids" || part == "shout";
+        const auto column = clothing.find(part);
+        const bool isFace = part == "head" || (column != clothing.end() && column->second == "face");
         const double size = look.size * (isFace ? look.head : 1), girth = part == "trunk" ? look.girth : 1;
         auto picture = std::make_shared<Pattern>();
         std::istringstream wears(rows[i]["wears"].text());

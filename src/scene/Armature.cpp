@@ -136,9 +136,10 @@ void Armature::showPose() {
         if (sincePlay_ < movement_->blend) {
             const float part = sincePlay_ / movement_->blend;
             for (std::size_t i = 0; i < pose_.size(); ++i) {
-                for (float Pose::*value : {&Pose::turn, &Pose::x, &Pose::y, &Pose::scaleX, &Pose::scaleY}) {
+                for (float Pose::*value : {&Pose::x, &Pose::y, &Pose::scaleX, &Pose::scaleY})
                     pose_[i].*value = mix(before_[i].*value, pose_[i].*value, part);
-                }
+                // The shorter way round.
+                pose_[i].turn -= (1 - part) * std::remainder(pose_[i].turn - before_[i].turn, 360.0f);
             }
         }
     }
@@ -174,7 +175,7 @@ Rect Armature::ownBox() const {
     Rect box;
     if (!data_) return box;
     for (const SkeletonData::Slot& slot : skin_->slots) {
-        box = box.joined(places_[slot.joint].apply(data_->pictures[slot.picture].box));
+        if (opacities_[slot.joint] > 0) box = box.joined(places_[slot.joint].apply(data_->pictures[slot.picture].box));
     }
     return box;
 }

@@ -8,7 +8,9 @@
 #include "app/scenes/FightScene/views/HpBar.h"
 #include "app/scenes/FightScene/views/ViewPoint.h"
 #include "app/ui/Skeletons.h"
+#include "app/util/Display.h"
 #include "core/Log.h"
+#include "scene/Sprite.h"
 
 namespace ed {
 
@@ -43,7 +45,8 @@ int Actor::queuePopup(int tick) {
 // ---- Time ----
 
 void Actor::update(double dt) {
-    puppet_->setColor(unit.frozen_actor ? darkened : Color{});
+    for (const Weak<Node>& seen : {Weak<Node>(puppet_), remains_})
+        if (seen) seen->setColor(unit.frozen_actor ? darkened : Color{});
     if (unit.frozen_actor || !isVisible()) return;
     if (!isOnItsOwn_ && tick_ != unit.engine.ticks)
         follow();
@@ -247,11 +250,30 @@ void Actor::onUnitDeath() {
     letGo(unit.getRuntimeScale());
     next_.clear();
     shaders_.clear();
-    puppet_->setShader("fallen");
+    showTopShader();
     if (unit.isSimulacrum()) return setVisible(false);
     constexpr double fade = 2.5;
-    puppet_->run(sequence(delay(unit.action_duration), fadeOut(fade)));
-    run(sequence(delay(unit.action_duration + fade), hide()));
+    run(sequence(delay(unit.action_duration), call([this] { becomePicture()->run(fadeOut(fade)); }), delay(fade),
+                 call([this] {
+                     setVisible(false);
+                     if (remains_) remains_->remove();
+                 })));
+}
+
+// One picture fades as a whole; of many, each would shine through the others.
+Node* Actor::becomePicture() {
+    puppet_->setColor({});
+    const Rect box = worldTransform().inverse().apply(puppet_->worldBox());
+    Snapshot picture(static_cast<int>(std::ceil(box.width)), static_cast<int>(std::ceil(box.height)),
+                     finestPixelsPerPoint());
+    puppet_->setPosition(-box.x, -box.y);
+    picture.draw(*puppet_);
+    puppet_->setVisible(false);
+    const std::shared_ptr<Sprite> remains = picture.sprite();
+    remains->setAnchor({0, 0});
+    remains->setPosition(box.x, box.y);
+    remains_ = Weak<Node>(remains);
+    return addChild(remains);
 }
 
 }  // namespace ed

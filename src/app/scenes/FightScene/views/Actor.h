@@ -61,6 +61,7 @@ private:
     // No longer moved by the unit.
     void letGo(Scale scale);
     void showTopShader();
+    Node* becomePicture();
 
     Armature* puppet_ = nullptr;
     HpBar* hpBar_;
@@ -71,6 +72,7 @@ private:
     std::vector<std::string> shaders_;  // only the last one shows; removed ones are empty
     std::map<int, EffectView*> effects_;
     Weak<EffectView> sun_;
+    Weak<Node> remains_;
     int nextEffect_ = 1;
     int popupTick_ = -1;
 };
