@@ -15,6 +15,7 @@
 #include "app/scenes/FightScene/RaidResultLayer.h"
 #include "app/scenes/FightScene/views/Actor.h"
 #include "app/scenes/FightScene/views/HeroPanel.h"
+#include "app/scenes/FightScene/views/Popup.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "tests/screens/TownTest.h"
@@ -289,6 +290,28 @@ TEST(Fight, ASweepHoldsTheNewLevelBackUntilItIsSeen) {
         if (window) play.tap("closeItem");
         play.seconds(1);
         EXPECT_FALSE(window) << end;
+    }
+}
+
+TEST(Fight, NamesOfSkillsKeepClearOfFacesAndOfEachOther) {
+    TownDriver play;
+    fightStage(play, "Axe,TB,Coco,AM,CM Brigand:90,Slinger:90,Golem:90");
+    play.seconds(5);
+    Node& layer = *play.find("uiLayer");
+    layer.removeAllChildren();
+    std::vector<Rect> taken;
+    for (const ed::Unit& unit : battleEngine.foreachAliveUnit(ed::emCampBoth))
+        taken.push_back(static_cast<ed::Actor*>(unit.actor)->face());
+    for (const ed::Unit& unit : battleEngine.foreachAliveUnit(ed::emCampPlayer))
+        ed::showSkillName(layer, *static_cast<ed::Actor*>(unit.actor), *unit.skill_list[1]);
+    ASSERT_EQ(layer.children().size(), 5u);
+    for (const auto& name : layer.children()) {
+        // Lines may touch.
+        const Size size{name->contentSize().width - 1, name->contentSize().height * 0.7f};
+        const Rect box{name->position().x - size.width / 2, name->position().y - size.height / 2, size.width,
+                       size.height};
+        for (const Rect& other : taken) EXPECT_TRUE(box.within(other).isEmpty());
+        taken.push_back(box);
     }
 }
 

@@ -35,6 +35,12 @@ Actor::Actor(Unit& unit) : unit(unit) {
 
 Vec2 Actor::overHead() const { return position() + hpBar_->position(); }
 
+Rect Actor::face() const {
+    constexpr float width = 52, height = 44, belowBar = 18;
+    const Vec2 top = overHead() - Vec2{0, belowBar};
+    return {top.x - width / 2, top.y - height, width, height};
+}
+
 int Actor::queuePopup(int tick) {
     constexpr int apart = 2;
     const int delay = tick > popupTick_ ? 0 : popupTick_ + apart - tick;
@@ -45,8 +51,10 @@ int Actor::queuePopup(int tick) {
 // ---- Time ----
 
 void Actor::update(double dt) {
-    for (const Weak<Node>& seen : {Weak<Node>(puppet_), remains_})
-        if (seen) seen->setColor(unit.frozen_actor ? darkened : Color{});
+    const Color light = unit.frozen_actor ? darkened : Color{};
+    puppet_->setColor(light);
+    if (remains_) remains_->setColor(light);
+    stepSun(dt);
     if (unit.frozen_actor || !isVisible()) return;
     if (!isOnItsOwn_ && tick_ != unit.engine.ticks)
         follow();
@@ -56,7 +64,6 @@ void Actor::update(double dt) {
     stepEffects(dt);
     fly(dt);
     place();
-    stepSun(dt);
     hpBar_->update(dt);
 }
 

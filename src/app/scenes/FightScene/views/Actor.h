@@ -26,6 +26,8 @@ public:
     void takeABow(Point place, double seconds);
     Point ground() const { return ground_; }
     Vec2 overHead() const;
+    // Where nothing is to be written.
+    Rect face() const;
     // A figure says one thing at a time: how many steps the next floating text has to wait.
     int queuePopup(int tick);
 

@@ -10,10 +10,14 @@
 #include "app/ui/Skeletons.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
+#include "scene/Sprite.h"
 
 namespace ed {
 
 namespace {
+
+// From back to front, above all effects.
+enum Depth { Words = 1000, Names, Numbers, Criticals, Ultimates };
 
 struct Style {
     float above, scale;
@@ -50,31 +54,66 @@ Style styleOf(std::string_view name, const Actor& actor, bool isCritical) {
     return damageStyle(isCritical);
 }
 
-// A word or the name of a skill, and where it comes to rest.
-struct Writing : Label {
-    using Label::Label;
-    Vec2 place;
+Rect around(Vec2 middle, float width, float height) {
+    return {middle.x - width / 2, middle.y - height / 2, width, height};
+}
+
+// Something that is read, and the room that it takes where it comes to rest.
+struct Readable {
+    virtual ~Readable() = default;
+    Rect room;
 };
 
-// Room above the writing that can still be read there. What somebody says twice covers itself.
-Vec2 placeFor(const Node& layer, const Writing& writing, Vec2 place) {
-    constexpr float lineHeight = 0.8f, aside = 20;
-    std::vector<const Writing*> others;
-    for (const auto& node : layer.children())
-        if (const auto* other = dynamic_cast<const Writing*>(node.get())) others.push_back(other);
-    const auto touches = [&](const Writing* other) {
-        const Vec2 way = place - other->place;
-        const Size size = writing.contentSize(), otherSize = other->contentSize();
-        return std::abs(way.x) < (size.width + otherSize.width) / 2 &&
-               std::abs(way.y) < lineHeight * (size.height + otherSize.height) / 2;
-    };
-    for (auto other = std::ranges::find_if(others, touches); other != others.end();
-         other = std::ranges::find_if(others, touches)) {
-        const Vec2 taken = (*other)->place;
-        if ((*other)->text() == writing.text() && std::abs(place.x - taken.x) < aside) return taken;
-        place.y += 6;
+// A word or the name of a skill.
+struct Writing : Label, Readable {
+    using Label::Label;
+    void rest(Vec2 place) {
+        constexpr float lineHeight = 0.8f;
+        room = around(place, contentSize().width, lineHeight * contentSize().height);
     }
+};
+
+struct Number : Node, Readable {};
+
+std::vector<Rect> facesOf(const Node& field) {
+    std::vector<Rect> faces;
+    for (const auto& node : field.children()) {
+        const auto* actor = dynamic_cast<const Actor*>(node.get());
+        if (actor && actor->isVisible() && actor->unit.isAlive()) faces.push_back(actor->face());
+    }
+    return faces;
+}
+
+// Upwards to the first room that nobody has taken, and aside where it would lie under the clock.
+Vec2 stepAside(const std::vector<Rect>& taken, const Rect& room) {
+    constexpr float up = 6, aside = 30, farthest = 180, ceiling = 490;
+    const Vec2 place{room.x + room.width / 2, room.y + room.height / 2};
+    for (float way = 0; way <= farthest; way += aside)
+        for (const float x : {-way, way})
+            for (float y = 0; y == 0 || place.y + y < ceiling; y += up) {
+                const Rect moved{room.x + x, room.y + y, room.width, room.height};
+                if (std::ranges::none_of(taken, [&](const Rect& other) { return !moved.within(other).isEmpty(); }))
+                    return place + Vec2{x, y};
+            }
     return place;
+}
+
+// Clear of faces and of what can still be read. What somebody says twice covers itself.
+Vec2 placeFor(const Node& layer, const Actor& speaker, Writing& writing, Vec2 place) {
+    constexpr float samePlace = 20;
+    // A number is read at once.
+    constexpr int readable = 120;
+    writing.rest(place);
+    std::vector<Rect> taken = facesOf(*speaker.parent());
+    for (const auto& node : layer.children()) {
+        const auto* other = dynamic_cast<const Readable*>(node.get());
+        const auto* said = dynamic_cast<const Writing*>(node.get());
+        if (!other || (!said && node->opacity() < readable)) continue;
+        const Vec2 middle{other->room.x + other->room.width / 2, other->room.y + other->room.height / 2};
+        if (said && said->text() == writing.text() && std::abs(place.x - middle.x) < samePlace) return middle;
+        taken.push_back(other->room);
+    }
+    return stepAside(taken, writing.room);
 }
 
 std::shared_ptr<Writing> createWord(std::string_view word, std::string_view colour) {
@@ -85,39 +124,69 @@ std::shared_ptr<Writing> createWord(std::string_view word, std::string_view colo
 
 constexpr double frame = 1.0 / 24;
 
-void addName(Node& layer, Vec2 place, std::shared_ptr<Writing> label) {
-    label->place = placeFor(layer, *label, place);
-    label->setPosition(label->place);
-    layer.addChild(std::move(label));
-}
-
-void showBanner(Node& layer, Vec2 place, std::string_view name) {
+void showBanner(Node& layer, const Actor& caster, std::string_view name) {
+    constexpr float width = 530, height = 80;
+    Vec2 place = caster.overHead() + Vec2{0, 50};
     // On a narrow screen the banner lies between these.
     place.x = std::clamp(place.x, 335.0f, 715.0f);
+    place.y = stepAside(facesOf(*caster.parent()), around(place, width, height)).y;
     TextStyle style = bodyText(61);
     style.outlineColor = {88, 3, 3};
-    const auto label = std::make_shared<Writing>(name, style);
+    const auto label = std::make_shared<Label>(name, style);
     label->shrinkTo(430);
+    label->setPosition(place);
     label->setColor({255, 226, 67});
     label->setScale(3.5f);
     label->run(sequence(scaleTo(4 * frame, 1), delay(12 * frame), fadeOut(5 * frame), removeSelf()));
-    Armature* banner = layer.addChild(createUpdateSkeleton("skillPopup", "bones/Effects/effects"));
+    Armature* banner = layer.addChild(createUpdateSkeleton("skillPopup", "bones/Effects/effects"), Ultimates);
+    banner->setPosition(place);
     banner->onMovement([banner](MovementEvent event, const std::string&) {
         if (event != MovementEvent::Start) banner->remove();
     });
     banner->play("Start", Loop::Once);
-    addName(layer, place, label);
-    banner->setPosition(label->position());
+    layer.addChild(label, Ultimates);
 }
 
-void showName(Node& layer, Vec2 place, std::string_view name) {
+void showName(Node& layer, const Actor& caster, std::string_view name) {
     const auto label = std::make_shared<Writing>(name, bodyText(25));
     label->setColor({78, 255, 190});
     label->setScale(3);
     label->setOpacity(0);
     label->run(sequence(together(fadeIn(4 * frame), scaleTo(4 * frame, 1)), delay(12 * frame), fadeOut(5 * frame),
                         removeSelf()));
-    addName(layer, place, label);
+    const Vec2 place = placeFor(layer, caster, *label, caster.overHead());
+    label->rest(place);
+    label->setPosition(place);
+    layer.addChild(label, Names);
+}
+
+// On a burst, as one picture that fades as a whole.
+std::shared_ptr<Node> createCriticalNumber(Node& number) {
+    constexpr float around = 17, above = 13;
+    const Size size{number.contentSize().width + 2 * around, number.contentSize().height + 2 * above};
+    Sprite burst("digits/burst.png");
+    burst.setContentSize(size);
+    for (Node* layer : {static_cast<Node*>(&burst), &number}) {
+        layer->setAnchor({0.5f, 0.5f});
+        layer->setPosition(size.width / 2, size.height / 2);
+    }
+    Snapshot picture(static_cast<int>(size.width), static_cast<int>(size.height), finestPixelsPerPoint());
+    picture.draw(burst);
+    picture.draw(number);
+    return picture.sprite();
+}
+
+std::shared_ptr<Number> createNumber(std::string_view text, std::string_view colour, bool isCritical) {
+    // Stands on the bar of health instead of lying across it.
+    constexpr float raised = 18;
+    auto number = std::make_shared<Number>();
+    std::shared_ptr<Node> digits = createNumberText(text, colour, -2);
+    number->setContentSize(digits->contentSize());
+    if (isCritical) digits = createCriticalNumber(*digits);
+    digits->setAnchor({0.5f, 0.5f});
+    digits->setPosition(number->contentSize().width / 2, number->contentSize().height / 2 + raised);
+    number->addChild(digits);
+    return number;
 }
 
 }  // namespace
@@ -129,11 +198,15 @@ void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_vie
     std::shared_ptr<Node> popup;
     if (style == "text") {
         const std::shared_ptr<Writing> word = createWord(text, colour);
-        word->place = placeFor(layer, *word, start + riseOfWords);
-        start = word->place - riseOfWords;
+        const Vec2 place = placeFor(layer, actor, *word, start + riseOfWords);
+        word->rest(place);
+        start = place - riseOfWords;
         popup = word;
     } else {
-        popup = createNumberText(text, colour, -2);
+        const std::shared_ptr<Number> number = createNumber(text, colour, isCritical);
+        const Size size = number->contentSize();
+        number->room = around(start + Vec2{0, 2 * look.scale * size.height}, size.width, size.height);
+        popup = number;
     }
     popup->setAnchor({0.5f, 0.5f});
     popup->setPosition(start);
@@ -141,14 +214,14 @@ void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_vie
     popup->setVisible(false);
     const int wait = actor.queuePopup(actor.unit.engine.ticks);
     popup->run(sequence(delay(wait * tick_interval), show(), look.motion, removeSelf()));
-    layer.addChild(popup);
+    layer.addChild(popup, style == "text" ? Words : isCritical ? Criticals : Numbers);
 }
 
 void showSkillName(Node& layer, const Actor& actor, const Skill& skill) {
     if (skill.conf.cast.type == CastType::act)
-        showBanner(layer, actor.overHead() + Vec2{0, 50}, skill.conf.name);
+        showBanner(layer, actor, skill.conf.name);
     else if (&skill != actor.unit.basic_skill)
-        showName(layer, actor.overHead(), skill.conf.name);
+        showName(layer, actor, skill.conf.name);
 }
 
 }  // namespace ed
