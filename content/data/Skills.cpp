@@ -161,8 +161,9 @@ void Skills::addTheme(Value& row, const std::string& id, const std::string& name
         if (!row.has(field)) row.set(field, value);
     };
     const bool isUltimate = row["cast"]["type"].text() == "act", isThrown = row["trackType"].text() == "projectile",
-               isWide = row.has("aoeOrigin");
-    suggest("impactEffect", (isUltimate && !isWide ? "eff_smash_" : "eff_impact_") + name);
+               isWide = row.has("aoeOrigin"), hasPicture = row.has("pointEffect");
+    // The large one would hide the face of who is struck before a picture that stands behind.
+    suggest("impactEffect", (isUltimate && !isWide && !hasPicture ? "eff_smash_" : "eff_impact_") + name);
     if (isThrown) suggest("tileArt", "eff_tile_" + name);
     if (isWide) suggest("pointEffect", (isUltimate ? "eff_ult_" : "eff_point_") + name);
     // Only blows sound like what they are made of.

@@ -1,6 +1,27 @@
 #include "content/skeletons/Effect.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 using namespace art;
+
+namespace {
+
+// Pale light is lost on a pale floor. So it gets an edge of its own warmth and a strong core, and only its heart is
+// white.
+struct Glow {
+    Color rim, core, heart;
+
+    explicit Glow(Color color) : rim(color), core(color), heart(color) {
+        if (brightness(color) < 0.62) return;
+        const bool isWarm = color.red > color.blue;
+        rim = isWarm ? 0xB8620F : 0x2F6FA8;
+        core = isWarm ? Color(0xFFC93C) : mix(color, 0x5FB4E8, 0.5);
+        heart = bone;
+    }
+};
+
+}  // namespace
 
 Effect::Effect(std::string name) {
     skeleton_.name = std::move(name);
@@ -44,6 +65,42 @@ int Effect::glow(double radius, Color color, Point at, int on) {
         at, on);
 }
 
+int Effect::ring(double radius, double width, double flat, Color color, Point at, int on) {
+    const auto band = [=](double from) {
+        return art::ring({0, 0}, radius - from * width, radius - width).scaled(1, flat, {0, 0});
+    };
+    return drawn(
+        band(0).box(),
+        [=, glow = Glow(color)](Canvas& c) {
+            c.fill(band(0), glow.rim);
+            c.fill(band(0.3), glow.core);
+            c.fill(band(0.73), glow.heart);
+        },
+        at, 0, on);
+}
+
+int Effect::crescent(double height, Color color, Point at, int on) {
+    const auto front = [height](double bulge) {
+        Shape shape;
+        const auto arc = [&](Point to, double bulge) {
+            const Point middle{bulge * 0.35 * height, height / 2};
+            shape.curveTo(middle, middle, to);
+        };
+        shape.moveTo({0, 0});
+        arc({0, height}, bulge);
+        arc({0, 0}, 0.45);
+        return shape.close();
+    };
+    return drawn(
+        front(1).box(),
+        [=, glow = Glow(color)](Canvas& c) {
+            c.fill(front(1), glow.rim);
+            c.fill(front(0.84), glow.core);
+            c.fill(front(0.61), glow.heart);
+        },
+        at, 0, on);
+}
+
 int Effect::light(double radius, std::function<void(Canvas&)> draw, Point at, int on) {
     const int joint = drawn({-radius, -radius, 2 * radius, 2 * radius}, std::move(draw), at, 0, on);
     // It has no edges that would need more.
@@ -58,6 +115,9 @@ Effect& Effect::act(std::string name, double seconds, bool loops) {
 }
 
 void Effect::move(int joint, std::string_view channel, const Keys& keys) {
+    const auto isLater = [](const auto& key, const auto& next) { return next.first <= key.first; };
+    if (std::ranges::adjacent_find(keys, isLater) != keys.end())
+        throw std::runtime_error(skeleton_.name + ": the moments of " + std::string(channel) + " are not in order");
     Track track{std::to_string(joint), std::string(channel)};
     for (const auto& [time, value] : keys) track.keys.push_back({time, value});
     skeleton_.acts.back().movement.tracks.push_back(std::move(track));

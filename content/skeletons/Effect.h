@@ -23,6 +23,10 @@ public:
     int glow(double radius, art::Color color, art::Point at = {}, int on = -1);
     // Rays and the like: soft, and so in a picture of few points.
     int light(double radius, std::function<void(art::Canvas&)> draw, art::Point at = {}, int on = -1);
+    // A ring of light, flattened to this part of its height; and a front of light that runs to the right, its upper tip
+    // at the point.
+    int ring(double radius, double width, double flat, art::Color color, art::Point at = {}, int on = -1);
+    int crescent(double height, art::Color color, art::Point at = {}, int on = -1);
     int drawn(const art::Box& box, std::function<void(art::Canvas&)> draw, art::Point at = {}, double turn = 0,
               int on = -1);
 

@@ -8,7 +8,6 @@
 #include "content/pictures/Objects.h"
 #include "content/skeletons/Effect.h"
 #include "content/skeletons/ultimates/Ultimates.h"
-#include "core/Format.h"
 
 using namespace art;
 
@@ -57,32 +56,6 @@ Color tone(Color color, int i) {
 // A flat ring as it lies on the ground.
 Shape groundRing(double radius, double width) { return ring({0, 0}, radius, radius - width).scaled(1, 0.36, {0, 0}); }
 
-// Pale light is lost on a pale floor. So it gets an edge of its own warmth and a strong core, and only its heart is
-// white.
-struct Glow {
-    Color rim, core, heart;
-
-    explicit Glow(Color color) : rim(color), core(color), heart(color) {
-        if (brightness(color) < 0.62) return;
-        const bool isWarm = color.red > color.blue;
-        rim = isWarm ? 0xB8620F : 0x2F6FA8;
-        core = isWarm ? Color(0xFFC93C) : mix(color, 0x5FB4E8, 0.5);
-        heart = bone;
-    }
-};
-
-// Flattened to this part of its height.
-int ringOfLight(Effect& e, double radius, double width, double flat, Color color) {
-    const auto band = [=](double from, double to) {
-        return ring({0, 0}, radius - from * width, radius - to * width).scaled(1, flat, {0, 0});
-    };
-    return e.drawn(band(0, 1).box(), [=, glow = Glow(color)](Canvas& c) {
-        c.fill(band(0, 1), glow.rim);
-        c.fill(band(0.3, 1), glow.core);
-        c.fill(band(0.73, 1), glow.heart);
-    });
-}
-
 // Flies from the middle outwards and is gone. Light and without an outline: the face behind it stays in view.
 void fling(Effect& e, const Shape& bit, Color color, double degrees, double from, double to, double begin, double end) {
     const int ray = e.pin({0, 0}, degrees);
@@ -107,7 +80,7 @@ void flash(Effect& e, Color color, double radius, Point at = {}) {
 
 // A ring on the ground that runs outwards.
 void shock(Effect& e, Color color, double radius, double begin, double end) {
-    const int wave = ringOfLight(e, radius, radius * 0.2, 0.36, color);
+    const int wave = e.ring(radius, radius * 0.2, 0.36, color);
     for (const char* channel : {"sx", "sy"}) e.move(wave, channel, {{begin, 0.15}, {end, 1}});
     e.move(wave, "a", {{0, begin > 0 ? 0.0 : 0.85}, {begin + 0.02, 0.85}, {(begin + end) / 2, 0.8}, {end, 0}});
 }
@@ -127,7 +100,7 @@ void smash(Effect& e, const Shape& bit, Color color) {
     const int light = e.glow(120, color.faded(0.8));
     e.move(light, "a", {{0, 1}, {0.25, 0.9}, {0.6, 0}});
     for (int i = 0; i < 2; ++i) {
-        const int wave = ringOfLight(e, 110, 14.0 - 6 * i, 1, color);
+        const int wave = e.ring(110, 14.0 - 6 * i, 1, color);
         const double begin = 0.09 * i;
         for (const char* channel : {"sx", "sy"})
             e.move(wave, channel, {{begin, 0.15}, {begin + 0.3, 0.9}, {0.7, 1.05}});
@@ -421,10 +394,6 @@ void rings(Effect& e, Color color) {
 // Runs to the right over the whole field, a third of the screen high, and leaves a trail.
 void wave(Effect& e, Color color) {
     e.act("Start", 0.9);
-    const Glow glow(color);
-    const auto crescent = [](int front, int back) {
-        return path(formatText("M0 -205 Q%d -92 0 16 Q%d -92 0 -205 Z", front, back));
-    };
     const auto run = [&e](int piece, double begin, double strength) {
         e.move(piece, "x", {{begin, 0}, {begin + 0.6, 620}});
         e.move(piece, "sy", {{begin, 0.4}, {begin + 0.25, 1.05}});
@@ -435,16 +404,8 @@ void wave(Effect& e, Color color) {
                 {begin + 0.62, 0}});
     };
     run(e.glow(150, color.faded(0.8), {40, -94}), 0, 1);
-    for (int i = 4; i > 0; --i)
-        run(e.flat(crescent(116, 54).scaled(1 - 0.08 * i, {0, -90}), mix(glow.rim, glow.core, 0.25 * i)), 0.045 * i,
-            0.85 - 0.16 * i);
-    run(e.drawn(crescent(116, 54).box(),
-                [=](Canvas& c) {
-                    c.fill(crescent(116, 54), glow.rim);
-                    c.fill(crescent(102, 54), glow.core);
-                    c.fill(crescent(74, 54), glow.heart);
-                }),
-        0, 1);
+    for (int i = 4; i >= 0; --i)
+        run(e.crescent(221 - 18 * i, color, {0, -205 + 9.0 * i}), 0.045 * i, i ? 0.7 - 0.13 * i : 1);
     for (int i = 0; i < 9; ++i) {
         const int spark =
             e.flat(star({0, 0}, 4, 12, 3), mix(color, bone, 0.5), {60.0 + 62 * i, -30.0 - 37 * ((i * 4) % 5)});
@@ -644,7 +605,6 @@ const std::map<std::string, DrawEffect, std::less<>> shapes{
     {"breath", breath},
     {"crate", crate},
     {"crow", [](Effect& e, Color c) { thrown(e, "crow", c, 88, false); }},
-    {"globe", [](Effect& e, Color c) { thrown(e, "snowglobe", c, 72, true); }},
     {"bomb", [](Effect& e, Color c) { thrown(e, "bomb", c, 76, true); }},
     {"blade",
      [](Effect& e, Color c) {

@@ -33,6 +33,7 @@ struct Frame {
 
 // Around the drawings as they lie at rest, roughly.
 Box boxOf(const Skeleton& skeleton) {
+    if (skeleton.name.starts_with("eff_ult_")) return seen;
     double left = -30, top = -30, right = 30, bottom = 0;
     for (const Drawing& drawing : skeleton.skins.front().drawings) {
         Point at;

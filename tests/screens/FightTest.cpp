@@ -56,13 +56,15 @@ std::vector<double> rowOf(int camp) {
     return row;
 }
 
-// Until the ultimate of this fighter, cast by hand as soon as it can be, has struck for the first time.
+// Until the ultimate of this fighter, cast by hand as soon as it can be, has struck for the first time. Who gathers
+// strength before takes all the time for it.
 bool waitForUltimate(TownDriver& play, std::string_view nickname) {
     return play.waitUntil(
         [&] {
             for (ed::Unit& unit : battleEngine.foreachAliveUnit(ed::emCampBoth)) {
                 if (unit.info.nickname != nickname || !unit.manual_skill) continue;
-                if (unit.manual_skill->casting) return unit.manual_skill->attack_counter > 0;
+                if (unit.manual_skill->casting)
+                    return unit.manual_skill->attack_counter > 0 && !unit.manual_skill->canTrigger();
                 unit.setMp(1000);
                 if (unit.can_cast_manual) unit.castManualSkill();
             }

@@ -204,7 +204,7 @@ int curtain(Effect& e, double width, double height, Color cloth, Color fringe, i
     const int rail = e.pin({}, 0, on);
     constexpr double fold = 100;
     const auto draw = [=, line = e.line](Canvas& c) {
-        c.fill(rect(0, 0, fold + 1, height - 26), {0, 0}, light(cloth), {fold, 0}, shade(shade(cloth)));
+        c.fill(rect(0, 0, fold + 1, height - 26), {0, 0}, mix(cloth, bone, 0.14), {fold, 0}, shade(cloth));
         c.fill(rect(fold * 0.45, 0, fold * 0.2, height - 26), cloth);
         c.fill(rect(0, height - 34, fold + 1, 34), ink);
         c.fill(rect(0, height - 34 + line / 2, fold + 1, 10), fringe);
@@ -223,7 +223,7 @@ int whirl(Effect& e, Color color, Color other, double widthBelow, double widthAb
                      thick = height / bands;
         // A ring seen from the side: its near half, hanging down in the middle.
         const Shape band = path("M-50 -10 Q0 14 50 -10 Q54 2 48 12 Q0 40 -48 12 Q-54 2 -50 -10 Z")
-                               .scaled(width / 100, thick / 34, {0, 0});
+                               .scaled(width / 100, thick / 24, {0, 0});
         const int joint = e.paper(band, i % 2 ? other : color, {0, -thick * (i + 0.5)}, 0, middle);
         Keys keys;
         const double swing = 16 + 34 * part;

@@ -9,6 +9,7 @@ namespace ed::heroes {
 void DR(Unit& unit) {
     Skill* ult = unit.skill("DR_ult");
     if (!ult) return;
+    pictureAtCaster(*ult);
     ult->createProjectile.override([](auto base, Skill& skill) {
         const double arrows = std::floor((skill.conf.scriptArg1 - skill.attack_counter) / 5 + 1);
         for (int i = 0; i < arrows; ++i) {

@@ -147,6 +147,13 @@ void playEffectAt(const Skill& skill, std::string_view name, Point ground, Effec
     skill.engine.scene->playEffectOnScene(name, ground + shift, {facing, 1}, 0, layer);
 }
 
+void pictureAtCaster(Skill& ultimate) {
+    ultimate.onAttackFrame.override([](auto base, Skill& skill) {
+        base();
+        if (skill.attack_counter == 1) skill.playPointEffect(skill.caster.position);
+    });
+}
+
 void keepTargetLit(Unit& unit, Skill& ultimate) {
     unit.castManualSkill.override([&ultimate](auto base, Unit&) {
         base();

@@ -63,6 +63,9 @@ void steer(Projectile& missile, const Unit* unit, double rate, double dt);
 // An effect on the field, shifted and layered like the point effect of the skill's row.
 void playEffectAt(const Skill& skill, std::string_view name, Point ground, EffectLayer otherwise = AmongUnits);
 
+// The picture of an ultimate that flies or jumps stands at its caster, from the first strike on.
+void pictureAtCaster(Skill& ultimate);
+
 // While the field darkens for the hand-cast ultimate, its target stays bright like its caster.
 void keepTargetLit(Unit& unit, Skill& ultimate);
 

@@ -32,6 +32,10 @@ void Lich(Unit& unit) {
         if (!globe) return globe;
         globe->enableJump(flights);
         globe->enableTrack(*skill.target);
+        globe->hit.override([](auto base, Projectile& globe, Unit& target) {
+            playEffectAt(globe.skill, "eff_point_Lich_ult", target.position, UnderUnits);
+            base(target);
+        });
         globe->findNextTarget.override(
             [](auto, Projectile& globe) { return globe.source ? nearestTo(*globe.source, globe.skill) : nullptr; });
         return globe;

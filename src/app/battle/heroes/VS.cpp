@@ -32,6 +32,8 @@ void VS(Unit& unit) {
             target.popupWord("immune");
         } else if (opensUnder(skill, target)) {
             std::swap(skill.caster.position, target.position);
+            for (const Unit* unit : {&skill.caster, &target})
+                playEffectAt(skill, "eff_point_VS_ult", unit->position - Point{0, 1});
             if (atk2) follow(*atk2, target);
         } else {
             target.popupWord("miss");

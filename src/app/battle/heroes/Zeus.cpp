@@ -11,6 +11,15 @@ void Zeus(Unit& unit) {
         playEffectAt(skill, "eff_impact_Zeus_ult", target.position, OverInterface);
         return effect;
     });
+    // The curtain falls behind everybody, unlike the lightning.
+    ult->takeEffectAt.override([](auto base, Skill& skill, Point location, Entity* source) {
+        RowPatch curtain(skill);
+        curtain->pointZOrder = UnderUnits;
+        skill.playPointEffect(location);
+        curtain->pointZOrder = 0;
+        curtain->pointEffect = {};
+        base(location, source);
+    });
 }
 
 }  // namespace ed::heroes
