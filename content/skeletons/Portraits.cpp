@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "content/common/Columns.h"
+#include "content/skeletons/PaperSun.h"
 
 using namespace art;
 
@@ -28,6 +29,9 @@ struct Sitter {
     View view;
     // Behind the figure, so that it stands out.
     Color field;
+    // At rest without one.
+    const Act* act = nullptr;
+    double time = 0;
 };
 
 Color fieldFor(const Skeleton& figure, std::string_view id) {
@@ -39,7 +43,7 @@ Color fieldFor(const Skeleton& figure, std::string_view id) {
 }
 
 void drawAtCommonSize(Canvas& canvas, const Sitter& sitter) {
-    canvas.at({0, 0}, 1 / sitter.figure->size, [&] { sitter.figure->draw(canvas, nullptr, 0, sitter.skin); });
+    canvas.at({0, 0}, 1 / sitter.figure->size, [&] { sitter.figure->draw(canvas, sitter.act, sitter.time, sitter.skin); });
 }
 
 void drawFigure(Canvas& canvas, const Sitter& sitter, Point middle, double scale) {
@@ -53,7 +57,7 @@ void drawPortrait(Canvas& canvas, const Sitter& sitter) {
     drawFigure(canvas, sitter, {side / 2, side * 0.52}, side / sitter.view.height);
 }
 
-// Around all that has a body: shadows and glows do not count.
+// Around all that has a body, from the middle of the view: shadows and glows do not count.
 Box solidBox(const Sitter& sitter) {
     constexpr int side = 400;
     Canvas probe(side, side, 1);
@@ -103,17 +107,45 @@ void drawSpeaker(Canvas& canvas, const Sitter& sitter) {
     fadeIn(canvas, {width, 0}, {width - rim, 0});
 }
 
-void drawCard(Canvas& canvas, const Sitter& sitter) {
+// Paper that turns or vanishes is not to be seen for a moment.
+bool isSeenFromItsFront(const Movement& movement, double time) {
+    return std::ranges::all_of(movement.tracks, [&](const Track& track) {
+        const bool shows = track.joint == "root" && (track.channel == "sx" || track.channel == "a");
+        return !shows || std::abs(curveAt(track.curve, static_cast<float>(time))) > 0.85;
+    });
+}
+
+// Shortly before the ultimate strikes, when the figure reaches out farthest.
+Sitter windingUp(Sitter sitter) {
+    constexpr double ready = 0.86, earlier = 0.08;
+    sitter.act = sitter.figure->act("ult");
+    if (!sitter.act || sitter.act->strikes.empty()) return sitter;
+    const double strike = sitter.act->strikes.front().time;
+    for (double part = ready; part > 0; part -= earlier) {
+        sitter.time = strike * part;
+        if (isSeenFromItsFront(sitter.act->movement, sitter.time)) break;
+    }
+    return sitter;
+}
+
+void drawCard(Canvas& canvas, const Sitter& calm) {
+    constexpr double ground = 0.86;
+    const Sitter sitter = windingUp(calm);
     const double width = canvas.width(), height = canvas.height();
     const Shape card = roundRect(0, 0, width, height, width / 16);
     canvas.inside(card, [&] {
-        canvas.fill(card, {0, 0}, light(sitter.field), {0, height}, shade(sitter.field));
-        for (int i = 0; i < 12; ++i)
-            canvas.fill(sector({width / 2, height * 0.45}, height, 30 * i, 30 * i + 15), bone.faded(0.12));
-        canvas.glow({width / 2, height * 0.45}, width * 0.7, bone.faded(0.45));
-        canvas.fill(ellipse({width / 2, height * 0.95}, width * 0.75, height * 0.17), shade(sitter.field));
-        const double scale = height * 0.66 / (-sitter.view.middle.y + sitter.view.height * 0.4);
-        canvas.at({width / 2, height * 0.88}, scale, [&] { drawAtCommonSize(canvas, sitter); });
+        canvas.fill(card, {0, 0}, sitter.field, {0, height}, shade(sitter.field));
+        const Color own = sitter.figure->skins[sitter.skin].light;
+        drawPaperSun(canvas, {width / 2, height * 0.48}, width * 0.6, [&](double tone) { return toneOf(own, tone); });
+        canvas.fill(ellipse({width / 2, height * 0.97}, width * 0.8, height * 0.2), shade(shade(sitter.field)));
+        // Hat, muzzle and weapon stay on the card; a tail may leave it.
+        const Box body = solidBox(sitter);
+        const double tail = sitter.view.middle.x > 20 ? 1.17 : 1;
+        const double scale = std::min(width * 0.88 * tail / body.width, height * 0.66 / body.height);
+        const Point middle{std::min(width / 2 - (body.x + body.width / 2) * scale,
+                                    width * 0.95 - (body.x + body.width) * scale),
+                           std::max(height * ground + sitter.view.middle.y * scale, height * 0.12 - body.y * scale)};
+        drawFigure(canvas, sitter, middle, scale);
     });
 }
 
