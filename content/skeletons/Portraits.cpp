@@ -43,7 +43,8 @@ Color fieldFor(const Skeleton& figure, std::string_view id) {
 }
 
 void drawAtCommonSize(Canvas& canvas, const Sitter& sitter) {
-    canvas.at({0, 0}, 1 / sitter.figure->size, [&] { sitter.figure->draw(canvas, sitter.act, sitter.time, sitter.skin); });
+    canvas.at({0, 0}, 1 / sitter.figure->size,
+              [&] { sitter.figure->draw(canvas, sitter.act, sitter.time, sitter.skin); });
 }
 
 void drawFigure(Canvas& canvas, const Sitter& sitter, Point middle, double scale) {
@@ -95,10 +96,11 @@ void fadeIn(Canvas& canvas, Point from, Point to) {
 // Hats and tools stay inside the picture. It stands at the edge of the screen, which may hide a tail, and behind the
 // words, which hide the feet.
 void drawSpeaker(Canvas& canvas, const Sitter& sitter) {
-    constexpr double rim = 10, shownPart = 0.8;
+    constexpr double rim = 10, shownPart = 0.8, lowestFace = 0.64;
     const double width = canvas.width(), height = canvas.height();
     const Box body = solidBox(sitter);
-    const double scale = std::min(height / (sitter.view.height * 1.5), (width - rim) / (body.width * shownPart));
+    const double scale = std::min({height / (sitter.view.height * 1.5), (width - rim) / (body.width * shownPart),
+                                   (height * lowestFace - rim) / -body.y});
     const Point middle{std::min(width / 2, width - rim - (body.x + body.width) * scale),
                        std::max({height * 0.44, rim - body.y * scale, height - (body.y + body.height) * scale})};
     drawFigure(canvas, sitter, middle, scale);
@@ -142,9 +144,9 @@ void drawCard(Canvas& canvas, const Sitter& calm) {
         const Box body = solidBox(sitter);
         const double tail = sitter.view.middle.x > 20 ? 1.17 : 1;
         const double scale = std::min(width * 0.88 * tail / body.width, height * 0.66 / body.height);
-        const Point middle{std::min(width / 2 - (body.x + body.width / 2) * scale,
-                                    width * 0.95 - (body.x + body.width) * scale),
-                           std::max(height * ground + sitter.view.middle.y * scale, height * 0.12 - body.y * scale)};
+        const Point middle{
+            std::min(width / 2 - (body.x + body.width / 2) * scale, width * 0.95 - (body.x + body.width) * scale),
+            std::max(height * ground + sitter.view.middle.y * scale, height * 0.12 - body.y * scale)};
         drawFigure(canvas, sitter, middle, scale);
     });
 }
@@ -171,14 +173,12 @@ Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder)
     for (const Value& fighter : readColumns(folder + "/../data/heroes.txt")) {
         const std::string id = fighter["id"].text();
         if (id.empty()) continue;
-        const bool isBoss = id.find("oss_") != std::string::npos;
-        // The card of whoever wears the great mask shows this boss.
-        const std::string nickname = id == "boss_0109" ? "TBform" : fighter["nickname"].text();
-        const Skeleton& figure = find(figures, nickname);
+        const Skeleton& figure = find(figures, fighter["nickname"].text());
+        // Bosses are known by what they change into, unless they come as somebody else.
+        const bool isChanged = id.find("oss_") != std::string::npos && !fighter.has("look");
         const auto worn = std::ranges::find(figure.skins, fighter["look"].text(), &Skin::suffix);
-        const std::size_t skin = isBoss ? figure.skins.size() - 1 : worn - figure.skins.begin();
-        const Sitter sitter{&figure, skin, views.at(nickname == "TBform" ? "giant" : fighter["plan"].text()),
-                            fieldFor(figure, id)};
+        const std::size_t skin = isChanged ? figure.skins.size() - 1 : worn - figure.skins.begin();
+        const Sitter sitter{&figure, skin, views.at(fighter["plan"].text()), fieldFor(figure, id)};
 
         const auto add = [&](const std::string& name, int width, int height, void (*draw)(Canvas&, const Sitter&)) {
             stock.add(name, width, height, [=](Canvas& canvas) { draw(canvas, sitter); });
