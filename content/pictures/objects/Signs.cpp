@@ -59,12 +59,18 @@ void gem(Canvas& c, const Tint& t) {
 // Points to the upper left.
 void finger(Canvas& c, const Tint& t) {
     const Color skin = t.first(0xF3CDA2);
+    // Drawn pointing up.
+    const auto laid = [](const Shape& shape) { return shape.turned(-45).scaled(0.92).moved(1, -8); };
+    const Shape palm = path("M28 52 V9 Q28 0 37 0 Q46 0 46 9 V47 Q62 43 79 55 Q79 74 68 84 H38 Q29 74 28 52 Z");
     cutout()
-        .add(limb({66, 66}, {80, 80}, 28, 28), teal)
-        .add(limb({62, 62}, {69, 69}, 38, 38), bone)
-        .add(limb({18, 14}, {50, 46}, 17, 22).add(ellipse({58, 56}, 23, 21)), skin)
+        .add(laid(roundRect(33, 88, 40, 14, 4)), teal)
+        .add(laid(roundRect(31, 80, 44, 13, 5)), bone)
+        .add(laid(limb({73, 50}, {72, 62}, 14, 14)), skin)
+        .add(laid(limb({61, 44}, {61, 60}, 16, 16)), skin)
+        .add(laid(limb({49, 41}, {49, 60}, 16, 16)), skin)
+        .add(laid(palm), skin)
+        .add(laid(limb({25, 52}, {44, 70}, 13, 14)), skin)
         .draw(c);
-    c.stroke(path("M62 38 Q74 40 78 52 M50 66 Q54 76 64 78 M46 56 Q40 64 44 72"), shade(skin), 3);
 }
 
 void starSign(Canvas& c, const Tint& t) { cutout().add(star({50, 54}, 5, 47, 23, 7), t.first(gold), polished).draw(c); }
