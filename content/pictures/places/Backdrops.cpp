@@ -106,7 +106,7 @@ void teaRoad(Canvas& c, const Field& f) {
 
 void marsh(Canvas& c, const Field& f) {
     hills(c, f);
-    standInRow(c, f, {{"mossyTree"}, horizon - 50, 96, 130, 0.6, gapLeft - 100, gapRight + 100, 0.8}, 1);
+    standInRow(c, f, {{"willow"}, horizon - 50, 96, 130, 0.6, gapLeft - 100, gapRight + 100, 0.8}, 1);
     const double shore = horizon - 52;
     c.fill(rect(0, shore, c.width(), 70), {0, shore}, f.at(0.5, 0x8AB8C8), {0, horizon}, f.at(0.2, 0x6FA4BC));
     Dice dice(f.seed);
@@ -125,14 +125,14 @@ void embers(Canvas& c, const Field& f) {
 void lampHill(Canvas& c, const Field& f) {
     mountains(c, horizon - 50, 110, 300, f.at(0.72, 0x5A6AA0), f.seed);
     sheet(c, skyline(gapLeft - 80, gapRight + 80, horizon - 12, 92, f.seed + 3), f.at(0.6, 0x6A6A98), 6);
-    standInRow(c, f, {{"townHouse", "townHouse", "fir"}, horizon + 3, 54, 84, 0.42, gapLeft - 40, gapRight + 40, 0.8},
+    standInRow(c, f, {{"townHouse", "townHouse", "pine"}, horizon + 3, 54, 84, 0.42, gapLeft - 40, gapRight + 40, 0.8},
                2);
 }
 
 void snowland(Canvas& c, const Field& f) {
     mountains(c, horizon - 30, 190, 330, f.at(0.56, 0x8AA4C8), f.seed, f.at(0.2, bone));
     sheet(c, ridge(c.width(), c.height(), horizon - 44, 16, 380, f.seed + 1), f.at(0.4, 0xDCE8F6), 6);
-    standInRow(c, f, {{"snowFir"}, horizon - 10, 60, 100, 0.56, gapLeft - 60, gapRight + 60, 0.9}, 1);
+    standInRow(c, f, {{"snowyPine"}, horizon - 10, 60, 100, 0.56, gapLeft - 60, gapRight + 60, 0.9}, 1);
 }
 
 constexpr double ringBend = 46;
@@ -155,7 +155,7 @@ void library(Canvas& c, const Field& f) {
         c.fill(opening, {x, 0}, 0x8AA4C8, {x, 330}, 0xFBE0B4);
         c.fill(rect(x - 2.5, -60, 5, 430).add(rect(x - 40, 100, 80, 5)).add(rect(x - 40, 200, 80, 5)), 0x8A6468);
     }
-    standInRow(c, f, {{"bookshelf"}, horizon + 2, 96, 150, 0.36, gapLeft - 80, gapRight + 80, 0.94}, 2);
+    standInRow(c, f, {{"bookcase"}, horizon + 2, 96, 150, 0.36, gapLeft - 80, gapRight + 80, 0.94}, 2);
 }
 
 void stage(Canvas& c, const Field& f) {
@@ -163,7 +163,6 @@ void stage(Canvas& c, const Field& f) {
     // A painted cloth: evening over paper hills.
     c.fill(rect(0, 0, width, horizon + 10), {0, 0}, 0x6A78B4, {0, horizon}, 0xF6C8A0);
     c.glow({510, 200}, 300, Color(0xFFE8B0).faded(0.7));
-    c.fill(circle({510, 196}, 38), 0xFFF0C4);
     for (const auto& [x, y, size] : {std::tuple{640.0, 150.0, 150.0}, {990.0, 190.0, 170.0}}) {
         for (const double side : {-0.25, 0.25}) c.fill(rect(x + side * size, 0, 1.4, y), bone.faded(0.6));
         cloud(c, {x, y}, size, 0xFBE8DA);
@@ -188,8 +187,9 @@ void cave(Canvas& c, const Field& f) {
         roof.push_back({width + 60.0, -60});
         sheet(c, polygon(roof, 14), mix(0x9C7A80, 0x6E5468, 0.3 + 0.5 * layer), 12);
     }
-    standInRow(c, f, {{"boulder", "boulder", "crystals"}, horizon + 4, 34, 84, 0.4, gapLeft - 60, gapRight + 60, 1.0},
-               2);
+    for (int row = 0; row < 2; ++row)
+        sheet(c, ridge(width, c.height(), horizon - 46 + 22 * row, 12, 190, f.seed + row), mix(0xA8868C, 0xB89488, row),
+              8);
 }
 
 const std::map<std::string_view, Backdrop> backdrops = {
@@ -202,11 +202,11 @@ const std::map<std::string_view, Backdrop> backdrops = {
       {{"clippedHedge", 84},
        {"tree", 180},
        {"clippedHedge", 124},
-       {"poplar", 300},
+       {"poplar", 250},
        {"tree", 290},
        {"clippedHedge", 190},
        {"tree", 420}},
-      {{"tree", 170}, {"clippedHedge", 110}, {"poplar", 280}, {"clippedHedge", 160}, {"tree", 340}, {"tree", 430}}}},
+      {{"tree", 170}, {"clippedHedge", 110}, {"poplar", 236}, {"clippedHedge", 160}, {"tree", 340}, {"tree", 430}}}},
     {"terraces",
      {quarry,
       {{"cliff", 110}, {"cliff", 176}, {"cliff", 140}, {"cliff", 260}, {"cliff", 390}},
@@ -230,12 +230,12 @@ const std::map<std::string_view, Backdrop> backdrops = {
       {{"autumnTree", 160}, {"autumnTree", 240}, {"bush", 80}, {"autumnTree", 330}, {"autumnTree", 420}}}},
     {"marsh",
      {marsh,
-      {{"mossyTree", 150}, {"mossyTree", 230}, {"mossyTree", 300}, {"mossyTree", 430}},
-      {{"mossyTree", 170}, {"mossyTree", 270}, {"mossyTree", 420}}}},
+      {{"willow", 150}, {"willow", 230}, {"willow", 300}, {"willow", 430}},
+      {{"willow", 170}, {"willow", 270}, {"willow", 420}}}},
     {"shelves",
      {library,
-      {{"bookshelf", 180}, {"bookshelf", 250}, {"bookshelf", 220}, {"bookshelf", 340}, {"bookshelf", 430}},
-      {{"bookshelf", 210}, {"bookshelf", 280}, {"bookshelf", 350}, {"bookshelf", 440}},
+      {{"bookcase", 180}, {"bookcase", 250}, {"bookcase", 220}, {"bookcase", 340}, {"bookcase", 430}},
+      {{"bookcase", 210}, {"bookcase", 280}, {"bookcase", 350}, {"bookcase", 440}},
       true}},
     {"curtains",
      {stage,
@@ -246,20 +246,20 @@ const std::map<std::string_view, Backdrop> backdrops = {
      {embers,
       {{"ruin", 140}, {"ruin", 220}, {"boulder", 90}, {"ruin", 290}, {"boulder", 130}, {"ruin", 400}},
       {{"ruin", 180}, {"boulder", 84}, {"ruin", 270}, {"boulder", 130}, {"ruin", 400}}}},
-    {"firs",
+    {"pines",
      {lampHill,
-      {{"fir", 130}, {"fir", 190}, {"fir", 160}, {"fir", 250}, {"fir", 220}, {"fir", 330}, {"fir", 420}},
-      {{"fir", 150}, {"fir", 220}, {"fir", 190}, {"fir", 300}, {"fir", 420}}}},
-    {"snowFirs",
+      {{"pine", 130}, {"pine", 190}, {"pine", 160}, {"pine", 250}, {"pine", 220}, {"pine", 330}, {"pine", 420}},
+      {{"pine", 150}, {"pine", 220}, {"pine", 190}, {"pine", 300}, {"pine", 420}}}},
+    {"snowyPines",
      {snowland,
-      {{"snowFir", 130},
-       {"snowFir", 190},
-       {"snowFir", 160},
-       {"snowFir", 250},
-       {"snowFir", 220},
-       {"snowFir", 330},
-       {"snowFir", 420}},
-      {{"snowFir", 150}, {"snowFir", 220}, {"snowFir", 190}, {"snowFir", 300}, {"snowFir", 420}}}},
+      {{"snowyPine", 130},
+       {"snowyPine", 190},
+       {"snowyPine", 160},
+       {"snowyPine", 250},
+       {"snowyPine", 220},
+       {"snowyPine", 330},
+       {"snowyPine", 420}},
+      {{"snowyPine", 150}, {"snowyPine", 220}, {"snowyPine", 190}, {"snowyPine", 300}, {"snowyPine", 420}}}},
     {"cavern",
      {cave,
       {{"rockPillar", 150}, {"crystals", 70}, {"rockPillar", 230}, {"crystals", 110}, {"rockPillar", 360}},

@@ -78,12 +78,18 @@ void lamps(Canvas& c, const Field& f) {
 void awnings(Canvas& c, const Field& f) {
     for (const bool isRight : {false, true}) {
         const auto draw = [&] {
-            for (int i = 0; i < 7; ++i) {
-                const double x = -60 + 62.0 * i, low = 262 - 30.0 * i;
-                prop(c,
-                     polygon({{x, -20}, {x + 62, -20}, {x + 62, low - 30}, {x, low}})
-                         .add(ellipse({x + 31, low - 15}, 31, 30)),
-                     f.at(0.04, i % 2 ? parchment : ember), 5);
+            constexpr double stripe = 56;
+            const auto hem = [](double x) { return 236 - 0.00125 * x * x - 0.06 * x; };
+            for (int i = 0; i < 8; ++i) {
+                const double x = -30 + stripe * i, low = hem(x + stripe / 2);
+                const Shape cloth =
+                    Shape()
+                        .moveTo({x * 0.8, -20})
+                        .lineTo({x, hem(x) - 20})
+                        .curveTo({x + 6, low + 14}, {x + stripe - 6, low + 14}, {x + stripe, hem(x + stripe) - 20})
+                        .lineTo({(x + stripe) * 0.8, -20})
+                        .close();
+                sheet(c, cloth, f.at(0.06, i % 2 ? parchment : ember), 8);
             }
         };
         isRight ? c.mirrored(width / 2.0, draw) : draw();
@@ -179,14 +185,20 @@ Place placeOf(const Value& row) {
 // ---- From back to front
 
 void drawSky(Canvas& c, const Field& f) {
+    const bool isStormy = &f.light == &storm;
     sky(c, f.light, horizon, f.seed);
-    if (f.light.isNight) stars(c, horizon * 0.7, 90, f.seed);
+    if (f.light.isNight && !isStormy) stars(c, horizon * 0.7, 90, f.seed);
     c.glow(sun, 420, f.light.lamp.faded(f.light.isNight ? 0.25 : 0.5));
-    sunOrMoon(c, sun, 36, f.light);
+    sunOrMoon(c, sun, f.light.isNight ? 44 : 36, f.light);
     Dice dice(f.seed + 30);
-    for (const double x : {250.0, 700.0, 940.0, 1190.0})
-        cloud(c, {x + dice.between(-60, 60), dice.between(140, 236)}, dice.between(130, 250),
-              mix(f.light.sky[2], bone, 0.5).faded(f.light.isNight ? 0.25 : 0.7));
+    const Color tone = isStormy ? mix(f.light.sky[0], f.light.sky[2], 0.45) : mix(f.light.sky[2], bone, 0.5);
+    for (const double x : {250.0, 560.0, 700.0, 940.0, 1190.0}) {
+        const double wide = dice.between(130, 250) * (isStormy ? 1.5 : 1);
+        const Point at{x + dice.between(-60, 60), dice.between(140, 236)};
+        // Only a storm hides the sun.
+        if (x == 560 && !isStormy) continue;
+        cloud(c, at, wide, tone.faded(isStormy ? 0.85 : f.light.isNight ? 0.25 : 0.7));
+    }
 }
 
 void drawMist(Canvas& c, const Light& light) {

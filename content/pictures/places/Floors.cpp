@@ -35,7 +35,7 @@ struct Laying {
                                 : mix(own, shade(own), dice.between(0, 2.6 * part));
     }
     void base(Color near, Color far) const {
-        c.fill(rect(0, ground.top, width(), height()), {0, ground.top}, far, {0, height()}, near);
+        c.fill(rect(0, ground.top - 8, width(), height()), {0, ground.top}, far, {0, height()}, near);
     }
     void base() const { base(ground.near, ground.far); }
 
@@ -262,7 +262,7 @@ void mown(Laying& l) {
 }
 
 void puddle(Laying& l, Point at, double wide) {
-    const Color water = mix(l.ground.light.sky[1], l.ground.light.sun, 0.1);
+    const Color water = mix(l.ground.light.sky[1], l.ground.light.sun, 0.3);
     const Shape shape = ellipse(at, wide, wide * 0.17);
     l.c.fill(shape.moved(0, -2.5), mix(shade(l.tone(at.y)), l.ground.light.shadow, 0.4));
     l.c.fill(shape, {0, at.y - wide * 0.17}, mix(water, l.ground.light.dusk, 0.35), {0, at.y + wide * 0.17},
@@ -336,41 +336,49 @@ void snow(Laying& l) {
     });
 }
 
-// Dry ground over fire: a stream runs down from the landmark, and cracks branch off at both sides.
+// A crust over fire. It breaks at both sides, and holds where the fighters stand.
 void cracks(Laying& l) {
     earth(l);
     const Eye& eye = l.ground.eye;
-    Shape glowing;
-    const auto crack = [&](double side, double away, double lean, int joints, double thick) {
-        std::vector<Point> line;
-        for (int i = 0; i < joints && away > 0.9; ++i) {
-            line.push_back(eye.at(side, away));
-            side += lean * away * 0.09 + l.dice.between(-0.07, 0.07) * away;
-            away *= l.dice.between(0.84, 0.93);
-        }
-        if (line.size() < 3) return;
-        std::vector<Point> edge = line;
-        for (std::size_t i = line.size(); i-- > 1;)
-            edge.push_back(line[i] +
-                           Point{thick / away * l.dice.between(0.5, 1.2), thick / away * l.dice.between(0.3, 0.7)});
-        glowing.add(polygon(edge));
-    };
-    for (const double from : {-2.7, -1.7, 1.2, 2.2}) {
-        crack(from, l.ground.lastAway() * 0.7, from * 0.12, 9, 9);
-        crack(from * 0.9, 2.6, from * 0.2, 6, 8);
-        crack(from * 0.66, 1.7, -from * 0.12, 5, 7);
+    constexpr int across = 17, deep = 9;
+    constexpr double plate = 0.42;
+    Point corners[deep][across];
+    double away = 0.86;
+    for (auto& row : corners) {
+        for (int i = 0; i < across; ++i)
+            row[i] = eye.at((i - across / 2 + l.dice.between(-0.34, 0.34)) * plate, away * l.dice.between(0.92, 1.08));
+        away *= 1.25;
     }
-    l.c.soft(14, Blend::Screen, 0.7, [&] { l.c.stroke(glowing, ember, 16); });
-    l.c.stroke(glowing, mix(shade(l.ground.near), ink, 0.3), 3);
+    Shape glowing, burnt;
+    const auto crack = [&](Point from, Point to) {
+        const auto thick = [&](Point at) {
+            const double solid = std::hypot((at.x - l.ground.middle) / 560, (at.y - 490) / 170);
+            return std::clamp(solid - 0.9, 0.0, 0.7) * 17 * (0.15 + l.nearness(at.y));
+        };
+        if (thick(from) + thick(to) < 0.8) return;
+        glowing.add(limb(from, to, thick(from), thick(to)));
+        burnt.add(limb(from, to, thick(from) * 1.7, thick(to) * 1.7));
+    };
+    for (int row = 0; row < deep; ++row)
+        for (int i = 0; i < across; ++i) {
+            if (i + 1 < across) crack(corners[row][i], corners[row][i + 1]);
+            if (row + 1 < deep && l.dice.chance(0.8)) crack(corners[row][i], corners[row + 1][i]);
+        }
+    l.c.soft(14, Blend::Screen, 0.6, [&] { l.c.stroke(glowing, ember, 12); });
+    l.c.fill(burnt, mix(shade(l.ground.near), ink, 0.2));
     l.c.fill(glowing, 0xFFB452);
-    pebbles(l, 16);
+    pebbles(l, 8);
 }
 
-using Lay = void (*)(Laying&);
-const std::map<std::string_view, Lay> floors = {
-    {"cobbles", cobbles}, {"planks", planks},  {"carpet", carpet}, {"track", track},
-    {"rails", rails},     {"path", rakedPath}, {"mown", mown},     {"stones", steppingStones},
-    {"sand", sand},       {"snow", snow},      {"cracks", cracks},
+struct Kind {
+    void (*lay)(Laying&);
+    // Begins in a straight line, where others roll a little.
+    bool isPaved = false;
+};
+const std::map<std::string_view, Kind> floors = {
+    {"cobbles", {cobbles, true}}, {"planks", {planks, true}}, {"carpet", {carpet, true}}, {"track", {track}},
+    {"rails", {rails}},           {"path", {rakedPath}},      {"mown", {mown}},           {"stones", {steppingStones}},
+    {"sand", {sand, true}},       {"snow", {snow}},           {"cracks", {cracks}},
 };
 
 }  // namespace
@@ -379,15 +387,16 @@ void layFloor(Canvas& canvas, std::string_view name, const Ground& ground) {
     const auto found = floors.find(name);
     if (found == floors.end()) throw std::runtime_error("no floor is called " + std::string(name));
     Laying laying{canvas, ground, Dice(ground.seed)};
-    const double width = canvas.width(), height = canvas.height(), side = ground.top + ground.bend;
-    const Shape whole = Shape()
+    const double width = canvas.width(), height = canvas.height(), side = ground.top + ground.bend,
+                 middle = ground.top - ground.bend / 3;
+    const Shape paved = Shape()
                             .moveTo({0, height})
                             .lineTo({0, side})
-                            .curveTo({width / 3, ground.top - ground.bend / 3},
-                                     {width * 2 / 3, ground.top - ground.bend / 3}, {width, side})
+                            .curveTo({width / 3, middle}, {width * 2 / 3, middle}, {width, side})
                             .lineTo({width, height})
                             .close();
-    canvas.inside(whole, [&] { found->second(laying); });
+    const auto& [lay, isPaved] = found->second;
+    canvas.inside(isPaved ? paved : ridge(width, height, ground.top + 2, 4, 420, ground.seed), [&] { lay(laying); });
 }
 
 }  // namespace scenery

@@ -12,7 +12,9 @@ using namespace art;
 namespace scenery {
 
 Color Air::operator()(Color color) const {
-    const Color seen = mix(isDark() ? mix(color, light.shadow, 0.46) : color, light.haze, distance);
+    // The moon turns everything blue.
+    const double blue = &light == &nightfall ? 0.54 : isDark() ? 0.42 : 0;
+    const Color seen = mix(mix(color, light.shadow, blue), light.haze, distance);
     return wash.alpha > 0 ? mix(seen, wash.faded(1 / wash.alpha), wash.alpha) : seen;
 }
 
@@ -458,32 +460,19 @@ void stiltHut(const Drawing& d) {
 }
 
 void willow(const Drawing& d) {
-    d.put(polygon({{-8, 2}, {-5, -60}, {6, -60}, {10, 2}}, 2), leather);
-    const Color leaves = 0x7A9A4A;
-    d.put(blob({{-46, -60}, {-30, -90}, {0, -101}, {32, -92}, {48, -62}, {20, -50}, {-20, -50}}), leaves);
-    for (int i = 0; i < 11; ++i) {
-        const double x = -44 + 8.8 * i, low = -14 - 3.4 * std::abs(i - 5) + (i % 3) * 8;
-        d.put(strand({{x, -66}, {x * 1.06, -40}, {x * 1.1, low}}, 7, 3), i % 2 ? leaves : shade(leaves), 0.5);
+    const Color leaves = 0x6E9A58, bark = 0x6A5648;
+    d.put(path("M-15 4 C-7 0 -4 -10 -1 -22 C1 -34 -4 -44 -6 -56 H4 C6 -44 10 -34 8 -22 C7 -12 9 -2 17 4 Z"), bark, 2);
+    d.put(limb({4, -34}, {24, -60}, 6, 3), bark, 1);
+    Dice dice(d.seed);
+    for (double x = -46; x < 48; x += 5) {
+        const double low = -44 + dice.between(0, 32) - 12 * std::abs(x) / 46;
+        d.fill(strand({{x, -62}, {x + 0.6, (low - 62) / 2}, {x + 1.4, low}}, 4.6, 1),
+               mix(leaves, shade(leaves), dice.between(0.1, 0.7)));
     }
+    d.c.at({0, -48}, 0.52, [&] { bush(d.c, {0, 0}, 96, d.air(leaves), d.seed); });
 }
 
 // ---- Library and stage
-
-void bookcase(const Drawing& d) {
-    d.put(roundRect(-44, -100, 88, 102, 3), 0x5A3A2E);
-    Dice dice(d.seed);
-    const Color spines[] = {0xA8503C, 0x4F7A78, 0xC49A4A, 0x6B4E7E, 0x5F7A3F, 0x8A4458};
-    for (int shelf = 0; shelf < 4; ++shelf) {
-        const double bottom = -4 - 24.0 * shelf;
-        d.fill(rect(-39, bottom - 20, 78, 20), 0x3A2420);
-        for (double x = -38; x < 36;) {
-            const double w = dice.between(3.5, 7), h = dice.between(13, 18);
-            if (dice.chance(0.9))
-                d.fill(roundRect(x, bottom - h, std::min(w, 37 - x), h, 0.8), spines[int(x + 80) % 6]);
-            x += w + 0.5;
-        }
-    }
-}
 
 void bookTower(const Drawing& d) {
     const Color covers[] = {ember, teal, brass, dusk, moss, rose};
@@ -517,14 +506,49 @@ void column(const Drawing& d) {
     d.put(rect(-17, -100, 34, 9), 0xBDB4A8, 1);
 }
 
-// Painted trees that lean on a beam: the stage shows its back.
+// Painted boards that lean on beams: the stage shows its back.
 void stageTree(const Drawing& d) {
     d.put(limb({30, 0}, {4, -60}, 4, 4), wood, 1);
-    d.put(rect(-4, -30, 8, 32), leather);
-    for (int storey = 0; storey < 3; ++storey)
-        d.put(pointed(0, -22 - 24.0 * storey, -66 - 17.0 * storey, 32 - 7.0 * storey),
-              storey % 2 ? 0x4F8A5A : 0x5F9A64);
-    d.line(pointed(0, -30, -62, 22), bone, 1);
+    for (const auto& [x, size, leaves] :
+         {std::tuple{-30.0, 0.72, Color(0x5F9A8A)}, {32.0, 0.6, Color(0x7FA85A)}, {0.0, 1.0, Color(0x5F9A64)}}) {
+        const auto own = [&, x = x, size = size](const Shape& shape) { return shape.scaled(size, {0, 0}).moved(x, 2); };
+        d.put(own(rect(-4, -30, 8, 30)), leather);
+        for (int storey = 0; storey < 3; ++storey)
+            d.put(own(pointed(0, -22 - 24.0 * storey, -66 - 17.0 * storey, 32 - 7.0 * storey)),
+                  storey % 2 ? mix(leaves, shade(leaves), 0.3) : leaves);
+    }
+}
+
+void stageCastle(const Drawing& d) {
+    for (const double x : {-56.0, 58.0}) d.put(limb({x, 2}, {x * 0.5, -56}, 4, 4), wood, 1);
+    const Color wall = 0xE8CFA8;
+    for (const auto& [x, half, top, roof] : {std::tuple{-32.0, 13.0, -58.0, Color(0x5A7FB0)},
+                                             {34.0, 12.0, -50.0, Color(0x5A7FB0)},
+                                             {2.0, 17.0, -72.0, Color(0xC8506A)}}) {
+        d.put(rect(x - half, top, 2 * half, 4 - top), wall, 3);
+        d.put(pointed(x, top + 2, top - half * 1.9, half * 1.3), roof, 2);
+        d.put(path("M0 0 L10 4 L0 8 Z").moved(x, top - half * 1.9 - 5), gold, 0.5);
+        d.window(x - 3, top + 10, 6, 10);
+    }
+    d.put(rect(-48, -32, 98, 36).add(battlements(-48, 50, -31, 7)), mix(wall, shade(wall), 0.2), 2);
+    d.fill(path("M-11 4 V-12 C-11 -26 15 -26 15 -12 V4 Z"), 0x6A4A5A);
+    d.line(Shape().moveTo({-44, -8}).lineTo({-16, -8}).moveTo({20, -8}).lineTo({46, -8}), bone, 1);
+}
+
+// A seat for whoever sings at the end of the second act.
+void stageMoon(const Drawing& d) {
+    for (const double x : {-14.0, 24.0}) d.line(Shape().moveTo({x, -86}).lineTo({x, -420}), bone, 1);
+    d.c.glow({0, -56}, 90, Color(0xFFE9A8).faded(0.5));
+    d.put(
+        path(
+            "M18 -98 C-22 -100 -46 -76 -44 -48 C-42 -20 -16 -4 14 -12 C-8 -24 -18 -38 -16 -56 C-14 -76 0 -90 18 -98 Z"),
+        0xFFE08A, 3);
+    d.line(Shape().moveTo({-36, -52}).curveTo({-32, -57}, {-28, -57}, {-25, -52}), 0xB07A3A, 2);
+    d.line(Shape().moveTo({-32, -34}).curveTo({-28, -28}, {-22, -28}, {-17, -32}), 0xB07A3A, 2);
+    for (const auto& [x, y, size] : {std::tuple{34.0, -72.0, 11.0}, {52.0, -42.0, 8.0}}) {
+        d.line(Shape().moveTo({x, y}).lineTo({x, -420}), bone, 0.8);
+        d.put(star({x, y}, 5, size, size * 0.48, 1), gold, 1);
+    }
 }
 
 void stageCloud(const Drawing& d) {
@@ -544,17 +568,34 @@ void spotlight(const Drawing& d) {
 }
 
 void volcano(const Drawing& d) {
-    d.c.glow({0, -96}, 70, ember.faded(0.7));
-    d.put(path("M-90 2 C-50 -30 -30 -70 -18 -96 Q0 -90 18 -96 C30 -70 50 -30 90 2 Z"), 0x6E4E5C);
-    d.fill(path("M-18 -96 Q0 -90 18 -96 C16 -84 10 -82 12 -70 C8 -62 4 -70 2 -76 C0 -56 6 -50 2 -40 C-3 -36 -5 -46 -4 "
-                "-58 C-4 -72 -8 -78 -10 -84 Z"),
-           0xFFA63A);
+    const Color stone = 0x7A5866;
+    d.c.glow({0, -96}, 80, ember.faded(0.7));
+    const Shape cone = path("M-96 4 C-54 -28 -32 -68 -19 -96 L-9 -91 L2 -95 L10 -91 L19 -96 C32 -68 54 -28 96 4 Z");
+    sheet(d.c, cone, d.air(stone), 4);
+    d.c.inside(cone, [&] {
+        d.fill(path("M4 -98 C10 -70 4 -50 18 -30 C26 -16 24 -4 34 6 H100 V-98 Z"), mix(stone, shade(stone), 0.5));
+        const Shape lava = path(
+            "M-20 -98 H20 C17 -84 10 -82 13 -66 C17 -48 8 -40 14 -24 C18 -12 26 -6 26 6 H17 C18 -4 8 -12 6 -26 C3 -44 "
+            "8 -52 2 -62 C0 -48 -6 -46 -7 -34 C-8 -26 -13 -28 -12 -38 C-10 -52 -13 -60 -10 -74 C-12 -84 -16 -86 -20 "
+            "-98 Z");
+        d.c.stroke(lava, ember, 3);
+        d.c.fill(lava, {0, -98}, 0xFFC860, {0, 4}, 0xF08A3A);
+    });
 }
 
-void pineTree(const Drawing& d) { d.put(pine({0, 2}, 102), 0x3F7A6E); }
+void pineTree(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8A86), {0, 0}, d.seed); }
 void leafTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0x6F9A48 : 0x86A84C), d.seed); }
 void autumnTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0xD0785A : 0xD8A84A), d.seed); }
-void boulder(const Drawing& d) { d.put(rock({0, 2}, 120, 100, d.seed), 0x9A9088); }
+void boulder(const Drawing& d) {
+    const Color stone = 0xB0A69C;
+    const Shape body = rock({0, 2}, 120, 100, d.seed);
+    d.put(body, stone, 4);
+    d.c.inside(body, [&] {
+        d.fill(polygon({{8, -104}, {2, -62}, {22, -40}, {14, 4}, {70, 4}, {70, -104}}, 2),
+               mix(stone, shade(stone), 0.5));
+        d.fill(polygon({{2, -62}, {22, -40}, {-14, -34}, {-30, -56}}, 2), mix(stone, light(stone), 0.3));
+    });
+}
 
 void grave(const Drawing& d) {
     d.put(path("M-26 2 V-62 C-26 -104 26 -104 26 -62 V2 Z"), 0x9AA0A8);
@@ -601,40 +642,47 @@ void poplarTree(const Drawing& d) { poplar(d.c, {0, 2}, 100, d.air(0x6E9A4A)); }
 
 // A face of rock in steps, as quarrymen leave it.
 void cliff(const Drawing& d) {
-    const Color stone = d.any(2) ? 0xC08A64 : 0xB57E5C;
+    const Color stone = d.any(2) ? 0xC88E66 : 0xBC8460;
     Dice dice(d.seed);
-    const double lean = dice.between(-6, 6), top = dice.between(26, 34);
-    const Shape body = polygon(
-        {{-54, 4}, {-50, -52}, {-40, -58}, {-top, -96}, {lean, -100}, {top, -93}, {38, -62}, {50, -54}, {55, 4}}, 1.4);
-    d.put(body, stone, 5);
-    d.c.inside(body, [&] {
-        d.fill(polygon({{lean + 8, -104}, {lean + 2, -66}, {lean + 16, -58}, {lean + 10, 6}, {60, 6}, {60, -104}}, 2),
-               mix(stone, shade(stone), 0.55));
-        for (const double y : {-62.0, -30.0}) {
-            const double dip = dice.between(-4, 4);
-            d.fill(polygon({{-60, y},
-                            {-14, y + dip},
-                            {20, y - dip},
-                            {60, y + 2},
-                            {60, y + 6},
-                            {20, y + 4 - dip},
-                            {-14, y + 4 + dip},
-                            {-60, y + 5}},
+    struct Bench {
+        double top, bottom, half;
+    };
+    double lean = 0;
+    const double upper = dice.between(-72, -58), lower = dice.between(-40, -26);
+    for (const auto& [top, bottom, half] : {Bench{-100, upper + 4, 29}, {upper, lower + 4, 42}, {lower, 4, 54}}) {
+        lean = top == lower ? 0 : dice.between(-11, 11);
+        const double left = lean - half, right = lean + half * dice.between(0.86, 1.08);
+        const Shape block = polygon({{left - 3, bottom},
+                                     {left, top + 9},
+                                     {left + 7, top + 1},
+                                     {lean, top},
+                                     {right - 8, top + 2},
+                                     {right, top + 11},
+                                     {right + 3, bottom}},
+                                    1);
+        d.put(block, stone, 4);
+        d.c.inside(block, [&] {
+            // Split along its faces; those on the right turn away from the light.
+            for (double x = left + dice.between(6, 14); x < right + 6;) {
+                const double next = x + dice.between(9, 20), away = std::clamp((x - left) / (2 * half), 0.0, 1.0);
+                d.fill(polygon({{x, top - 2},
+                                {next, top - 2},
+                                {next + dice.between(-4, 4), bottom + 2},
+                                {x + dice.between(-3, 5), bottom + 2}}),
+                       mix(stone, shade(stone), 0.12 + 0.5 * away * dice.between(0.6, 1.1)));
+                x = next + dice.between(0, 7);
+            }
+            d.fill(polygon({{left - 4, top + 12},
+                            {left + 7, top + 5},
+                            {lean, top + 4.5},
+                            {right - 8, top + 6},
+                            {right + 4, top + 14},
+                            {right + 4, top - 6},
+                            {left - 4, top - 6}},
                            1),
                    light(stone));
-            d.fill(
-                polygon({{-60, y + 5}, {-14, y + 4 + dip}, {20, y + 4 - dip}, {60, y + 6}, {60, y + 9}, {-60, y + 9}},
-                        1),
-                shade(stone));
-        }
-        for (int i = 0; i < 7; ++i) {
-            const Point at{dice.between(-46, 40), dice.between(-90, -8)};
-            d.fill(polygon({at, at + Point{dice.between(5, 12), -3},
-                            at + Point{dice.between(6, 12), dice.between(5, 10)}, at + Point{-2, 7}},
-                           1),
-                   mix(stone, shade(stone), dice.between(0.3, 0.8)));
-        }
-    });
+        });
+    }
 }
 
 // Its bow towards the middle of the harbour.
@@ -678,20 +726,7 @@ void turretTower(const Drawing& d) {
     d.window(-3, -24, 6, 10);
 }
 
-void mossyTree(const Drawing& d) {
-    const Color leaves = 0x6E9A58, bark = 0x6A5648;
-    d.put(strand({{-4, 3}, {4, -22}, {-2, -52}}, 13, 7), bark, 2);
-    d.put(limb({2, -34}, {22, -60}, 6, 3), bark, 1);
-    Dice dice(d.seed);
-    for (double x = -46; x < 48; x += 6.5) {
-        const double low = -46 + dice.between(0, 30) - 12 * std::abs(x) / 46;
-        d.fill(strand({{x, -62}, {x + 0.6, (low - 62) / 2}, {x + 1.4, low}}, 4.4, 1),
-               mix(leaves, shade(leaves), dice.between(0.2, 0.8)));
-    }
-    d.c.at({0, -48}, 0.52, [&] { bush(d.c, {0, 0}, 96, d.air(leaves), d.seed); });
-}
-
-void bookshelf(const Drawing& d) {
+void bookcase(const Drawing& d) {
     d.put(rect(-34, -101, 68, 104), 0x6E4838, 5);
     Dice dice(d.seed);
     constexpr Color spines[] = {0xB8604A, 0x4F8886, 0xCCA45A, 0x7E6294, 0x76904E, 0x9A5468, 0x56709A};
@@ -743,7 +778,6 @@ void curtain(const Drawing& d) {
 
 // A side wall of a cave: it carries the roof.
 void rockPillar(const Drawing& d) {
-    constexpr double top = -420;
     Dice dice(d.seed);
     const Color stone = 0x8A6E7C;
     const double swell = dice.between(-6, 6);
@@ -751,7 +785,7 @@ void rockPillar(const Drawing& d) {
                            "M-34 4 C-30 -20 -26 -40 -24 -62 C-24 -84 -44 -104 -80 -130 V-420 H80 V-130 C46 -106 26 -84 "
                            "25 -60 C25 -38 30 -18 36 4 Z")
                            .moved(swell, 0);
-    d.put(body, stone, 6);
+    sheet(d.c, body, d.air(stone), 6);
     d.c.inside(body, [&] {
         d.fill(path("M6 6 C10 -20 2 -44 8 -66 C14 -96 40 -110 84 -140 V6 Z").moved(swell, 0),
                mix(stone, shade(stone), 0.6));
@@ -762,7 +796,6 @@ void rockPillar(const Drawing& d) {
                            1),
                    i % 3 ? mix(stone, shade(stone), 0.45) : mix(stone, light(stone), 0.3));
         }
-        d.fill(rect(-90, top, 180, 1), stone);
     });
 }
 
@@ -799,10 +832,8 @@ void crystals(const Drawing& d) {
 
 void crystalGlow(const Drawing& d) { d.c.glow({0, -44}, 130, Color(0xB8DCF0).faded(0.42)); }
 
-// What is left of a colonnade.
-void ruin(const Drawing& d) {
+void ruinedColumn(const Drawing& d, bool isWhole) {
     const Color stone = 0xCDBCB2;
-    const bool isWhole = d.any(2);
     const double top = isWhole ? -88 : -74;
     d.put(rect(-21, -6, 42, 9).add(rect(-18, -11, 36, 6)), mix(stone, shade(stone), 0.2), 2);
     const Shape shaft =
@@ -820,10 +851,22 @@ void ruin(const Drawing& d) {
         d.put(path("M-12 -87 H12 L17 -94 H-17 Z"), mix(stone, shade(stone), 0.3), 1);
         d.put(rect(-21, -101, 42, 8), stone, 2);
     }
-    d.put(rock({26, 3}, 26, 15, d.seed), mix(stone, shade(stone), 0.4), 1);
+}
+
+void ruin(const Drawing& d) {
+    ruinedColumn(d, d.any(2));
+    d.put(rock({26, 3}, 26, 15, d.seed), 0xB0A0A0, 1);
 }
 
 // ---- Wholes made of several things
+
+void colonnade(const Drawing& d) {
+    const Color stone = 0xCDBCB2;
+    d.put(rect(-78, -5, 156, 9), mix(stone, shade(stone), 0.3), 2);
+    for (const double x : {-58.0, -20.0, 18.0, 56.0}) d.c.at({x, -5}, 0.78, [&] { ruinedColumn(d, x < 50); });
+    d.put(polygon({{-74, -84}, {34, -84}, {26, -91}, {32, -99}, {-70, -101}}, 1), stone, 3);
+    d.fill(rect(-72, -88, 98, 2), mix(stone, shade(stone), 0.6));
+}
 
 // A lighthouse on its hill, with the houses that climb it.
 void headland(const Drawing& d) {
@@ -850,7 +893,7 @@ void siege(const Drawing& d) {
 }
 
 void graveyard(const Drawing& d) {
-    landmark(d.c, "fir", {12, 0}, 102, d.air, d.seed);
+    landmark(d.c, "pine", {12, 0}, 102, d.air, d.seed);
     for (const auto& [x, size] : {std::pair{-38.0, 24.0}, {-14.0, 30.0}, {40.0, 27.0}, {62.0, 20.0}})
         landmark(d.c, "grave", {x, 3}, size, d.air, d.seed);
 }
@@ -934,9 +977,8 @@ void honourBox(const Drawing& d) {
     };
     scallops(-47, 46, 10);
     for (int i = 0; i < 8; ++i)
-        d.put(
-            polygon({{-36 + 9.0 * i, -100}, {-27 + 9.0 * i, -100}, {-36 + 12.0 * (i + 1), -82}, {-48 + 12.0 * i, -82}}),
-            i % 2 ? parchment : ember, 0.3);
+        d.put(polygon({{-36 + 9.0 * i, -100}, {-27 + 9.0 * i, -100}, {-36 + 12.0 * i, -82}, {-48 + 12.0 * i, -82}}),
+              i % 2 ? parchment : ember, 0.3);
     scallops(-82, 48, 8);
     d.put(circle({0, -102}, 3.4), gold, 0);
 }
@@ -996,8 +1038,8 @@ void cattails(const Drawing& d) {
 }
 
 void pickaxe(const Drawing& d) {
-    d.put(rock({-6, 3}, 110, 62, d.seed), 0x8E8090, 3);
-    d.put(rock({48, 3}, 52, 34, d.seed + 1), 0x9C8C98, 2);
+    d.put(rock({-6, 3}, 110, 62, d.seed), 0xB8A294, 3);
+    d.put(rock({48, 3}, 52, 34, d.seed + 1), 0xC4B0A0, 2);
     d.put(limb({-22, -18}, {20, -88}, 6, 5), wood, 1);
     d.put(path("M-26 -99 C0 -106 36 -96 56 -62 C36 -80 4 -90 -26 -99 Z"), steel, 1);
 }
@@ -1097,8 +1139,7 @@ void snowRail(const Drawing& d) {
     for (const double y : {-76.0, -38.0}) d.fill(roundRect(-74, y, 148, 6, 3), bone);
 }
 
-void firTree(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8A86), {0, 0}, d.seed); }
-void snowFir(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8F98), d.air(0xF4F8FF), d.seed); }
+void snowyPine(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8F98), d.air(0xF4F8FF), d.seed); }
 
 struct Kind {
     void (*draw)(const Drawing&);
@@ -1141,15 +1182,16 @@ const std::map<std::string_view, Kind> kinds = {
     {"bridge", {bridge, 200}},
     {"stiltHut", {stiltHut, 104}},
     {"willow", {willow, 96}},
-    {"bookcase", {bookcase, 88}},
     {"bookTower", {bookTower, 78}},
     {"globe", {globe, 80}},
     {"column", {column, 36}},
-    {"stageTree", {stageTree, 64}},
+    {"stageTree", {stageTree, 110}},
     {"stageCloud", {stageCloud, 110}},
+    {"stageCastle", {stageCastle, 124}},
+    {"stageMoon", {stageMoon, 100}},
     {"spotlight", {spotlight, 60}},
     {"volcano", {volcano, 180}},
-    {"pine", {pineTree, 48}},
+    {"pine", {pineTree, 56}},
     {"tree", {leafTree, 80}},
     {"autumnTree", {autumnTree, 80}},
     {"boulder", {boulder, 120}},
@@ -1162,12 +1204,12 @@ const std::map<std::string_view, Kind> kinds = {
     {"ship", {ship, 160}},
     {"rampart", {rampart, 120}},
     {"turretTower", {turretTower, 54}},
-    {"mossyTree", {mossyTree, 100}},
-    {"bookshelf", {bookshelf, 74}},
+    {"bookcase", {bookcase, 74}},
     {"curtain", {curtain, 60}},
     {"rockPillar", {rockPillar, 70}},
     {"crystals", {crystals, 80, crystalGlow}},
     {"ruin", {ruin, 44}},
+    {"colonnade", {colonnade, 156}},
     {"headland", {headland, 180}},
     {"camp", {camp, 180}},
     {"siege", {siege, 140}},
@@ -1191,8 +1233,7 @@ const std::map<std::string_view, Kind> kinds = {
     {"sacks", {sacks, 110}},
     {"rail", {rail, 148}},
     {"snowRail", {snowRail, 148}},
-    {"fir", {firTree, 56}},
-    {"snowFir", {snowFir, 56}},
+    {"snowyPine", {snowyPine, 56}},
 };
 
 const Kind& kindOf(std::string_view name) {

@@ -7,11 +7,11 @@ using namespace art;
 
 namespace scenery {
 
-const Light morning{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x7E86B4, 0x54609C, 0xFFF0B4};
-const Light noon{{0x4FA3D8, 0x8CCBE4, 0xD9EEE0}, 0xB9DDE2, 0xFFF3C0, 0x7E86B4, 0x54609C, 0xFFF0B4};
+const Light morning{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x8C82B8, 0x5C5898, 0xFFF0B4};
+const Light noon{{0x4FA3D8, 0x8CCBE4, 0xD9EEE0}, 0xB9DDE2, 0xFFF3C0, 0x8C82B8, 0x5C5898, 0xFFF0B4};
 const Light evening{{0x5A4A86, 0xC4677C, 0xF7B267}, 0xD9907E, 0xFFE08A, 0x8A5C90, 0x5A3A78, 0xFFD08A};
 const Light nightfall{{0x1B2547, 0x33406E, 0x6A5F92}, 0x4A5080, 0xFFD873, 0x3C4C94, 0x1E2A66, 0xBFE0FF, true};
-const Light storm{{0x3A4258, 0x5D677C, 0x97A0A0}, 0x7A8490, 0xD8E4FF, 0x4C5A86, 0x2A3356, 0xD8E4FF, true};
+const Light storm{{0x3A4258, 0x5D677C, 0x97A0A0}, 0x7A8490, 0xFFE6B0, 0x4C5A86, 0x2A3356, 0xD8E4FF, true};
 const Light underground{{0x2A2233, 0x3E3044, 0x5B4454}, 0x4A3A4C, 0xFFC870, 0x6A4A78, 0x3A2450, 0xFFC880, true};
 const Light indoors{{0x6A5470, 0x9A7680, 0xC89C88}, 0xB8948C, 0xFFD890, 0x7A5A90, 0x4A3068, 0xFFD898, true};
 const Light frost{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x7C90CC, 0x46549A, 0xF4F8FF};
@@ -65,6 +65,10 @@ void sunOrMoon(Canvas& c, Point center, double radius, const Light& light) {
                (light.isNight ? Color(0xDCCFA8) : mix(light.lamp, brass, 0.25)).faded(0.5));
         c.fill(circle(center - Point{radius * 0.12, radius * 0.12}, radius * 0.98),
                light.isNight ? Color(0xF6EBC4) : light.lamp);
+        if (!light.isNight) return;
+        for (const auto& [x, y, size] :
+             {std::tuple{-0.36, 0.34, 0.17}, {0.24, 0.3, 0.27}, {0.34, -0.34, 0.14}, {-0.3, -0.42, 0.1}})
+            c.fill(circle(center + Point{x, y} * radius, size * radius), 0xE4D6AE);
     });
 }
 
