@@ -76,9 +76,10 @@ void harbour(Canvas& c, const Field& f) {
         c.fill(roundRect(x, y, dice.between(12, 40) * (0.5 + part), 2.2, 1.1), bone.faded(i % 2 ? 0.35 : 0.7));
     }
     standInRow(c, f, {{"boat"}, horizon - 34, 60, 96, 0.34, gapLeft + 140, 780, 1.1}, 1);
+    landmark(c, "ship", {1190, horizon + 22}, 320, {f.light, 0.06}, f.seed);
     // A rope on posts closes the quay.
     const double posts = 148;
-    for (double x = 60; x < width; x += posts) {
+    for (double x = 60; x < 900; x += posts) {
         c.stroke(
             Shape()
                 .moveTo({x, horizon - 20})
@@ -140,7 +141,8 @@ constexpr double ringBend = 46;
 void ring(Canvas& c, const Field& f) {
     hills(c, f);
     stands(
-        c, c.width(), horizon, ringBend, [&](double distance, Color color) { return f.at(distance, color); }, f.seed);
+        c, c.width(), horizon, ringBend, [&](double distance, Color color) { return f.at(distance * 0.75, color); },
+        f.seed);
 }
 
 // ---- Indoors
@@ -195,8 +197,8 @@ void cave(Canvas& c, const Field& f) {
 const std::map<std::string_view, Backdrop> backdrops = {
     {"houses",
      {town,
-      {{"townHouse", 136}, {"townHouse", 204}, {"townHouse", 170}, {"townHouse", 280}, {"townHouse", 400}},
-      {{"townHouse", 176}, {"townHouse", 250}, {"townHouse", 226}, {"townHouse", 390}}}},
+      {{"townHouse", 146}, {"townHouse", 226}, {"townHouse", 196}, {"townHouse", 320}, {"townHouse", 430}},
+      {{"townHouse", 180}, {"townHouse", 264}, {"townHouse", 330}, {"townHouse", 430}}}},
     {"hedges",
      {gardens,
       {{"clippedHedge", 84},
@@ -214,7 +216,7 @@ const std::map<std::string_view, Backdrop> backdrops = {
     {"harbour",
      {harbour,
       {{"townHouse", 128}, {"townHouse", 200}, {"townHouse", 168}, {"townHouse", 280}, {"townHouse", 400}},
-      {{"ship", 330}}}},
+      {}}},
     {"ramparts",
      {wall,
       {{"rampart", 96},
@@ -230,8 +232,8 @@ const std::map<std::string_view, Backdrop> backdrops = {
       {{"autumnTree", 160}, {"autumnTree", 240}, {"bush", 80}, {"autumnTree", 330}, {"autumnTree", 420}}}},
     {"marsh",
      {marsh,
-      {{"willow", 150}, {"willow", 230}, {"willow", 300}, {"willow", 430}},
-      {{"willow", 170}, {"willow", 270}, {"willow", 420}}}},
+      {{"willow", 170}, {"willow", 270}, {"willow", 230}, {"willow", 390}, {"willow", 500}},
+      {{"willow", 210}, {"willow", 300}, {"willow", 470}}}},
     {"shelves",
      {library,
       {{"bookcase", 180}, {"bookcase", 250}, {"bookcase", 220}, {"bookcase", 340}, {"bookcase", 430}},

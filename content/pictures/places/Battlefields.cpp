@@ -22,7 +22,7 @@ namespace {
 constexpr int width = 1366, height = 768;
 constexpr Point sun{510, 192}, pool{655, 482};
 
-// "well@560:120" for a thing, where it stands and how high it is.
+// "well@560:120" for a thing, where it stands and how high it is; "lighthouse@560,330:120" for one across the water.
 struct Thing {
     std::string name;
     Point foot;
@@ -105,9 +105,9 @@ void valance(Canvas& c, const Field& f) {
 }
 
 void timbers(Canvas& c, const Field& f) {
-    const Color beam = f.at(0.06, 0xA87450);
+    const Color beam = f.at(0.04, 0x8E6048);
     for (const double x : {196.0, 1170.0}) prop(c, rect(x - 17, 100, 34, 366), beam, 8);
-    prop(c, rect(-20, 112, width + 40, 36), light(beam), 8);
+    prop(c, rect(-20, 112, width + 40, 36), mix(beam, light(beam), 0.35), 8);
     for (const double side : {-1.0, 1.0})
         prop(c, limb({683 + side * 480, 226}, {683 + side * 370, 140}, 20, 20), beam, 5);
     c.fill(rect(539, 148, 3, 34), walnut);
@@ -145,8 +145,9 @@ std::vector<Thing> thingsOf(const Value& row, const char* column, double foot) {
         if (at == word.npos || colon == word.npos)
             throw std::runtime_error("battlefields.txt: thing@place:height expected instead of " + word);
         const double x = std::stod(word.substr(at + 1));
+        const std::size_t comma = word.find(',');
         things.push_back({word.substr(0, at),
-                          {x, foot},
+                          {x, comma == word.npos ? foot : std::stod(word.substr(comma + 1))},
                           std::stod(word.substr(colon + 1)),
                           static_cast<std::uint32_t>(row["seed"].integer() + x)});
     }
@@ -203,9 +204,9 @@ void drawSky(Canvas& c, const Field& f) {
 
 void drawMist(Canvas& c, const Light& light) {
     constexpr double top = 262;
-    const Color pale = mix(mix(light.haze, light.sky[2], 0.5), light.sun, light.isNight ? 0.45 : 0.3);
+    const Color pale = mix(mix(light.haze, light.sky[2], 0.5), light.sun, light.isNight ? 0.6 : 0.3);
     c.fill(rect(0, top, width, horizon + 60 - top), {0, top}, pale.faded(0), {0, horizon},
-           pale.faded(light.isNight ? 0.45 : 0.35));
+           pale.faded(light.isNight ? 0.5 : 0.35));
 }
 
 std::vector<Thing> wing(const Place& place, bool isLeft) {
@@ -231,17 +232,24 @@ void drawFloor(Canvas& c, const Place& place) {
     const Field& f = place.field;
     const double goal = place.landmarks.empty() ? 800 : std::clamp(place.landmarks[0].foot.x, 760.0, 900.0);
     constexpr double eye = 298;
-    const Color far = mix(mix(f.ground, light(f.ground), 0.5), f.light.haze, 0.12);
+    const Color far = mix(mix(f.ground, light(f.ground), 0.5), f.light.haze, 0.12),
+                near = mix(f.ground, shade(f.ground), 0.3);
     layFloor(c, place.floor,
-             {{{goal, eye}, height - eye}, horizon, place.backdrop.bend, pool.x, f.ground, far, f.light, f.seed});
+             {{{goal, eye}, height - eye}, horizon, place.backdrop.bend, pool.x, near, far, f.light, f.seed});
 }
 
+// Light lies where the fighters stand, and violet dusk around it.
 void drawPool(Canvas& c, const Light& light) {
-    c.soft(24, Blend::SoftLight, 1, [&] {
-        c.in({pool.x - 560, pool.y - 160, 1120, 320}, [&] { c.glow({50, 50}, 50, light.sun.faded(0.75)); });
-        for (const double x : {0.0, double(width)})
-            c.in({x - 420, 500, 840, 460}, [&] { c.glow({50, 50}, 50, light.dusk.faded(0.62)); });
-        c.fill(rect(0, 620, width, 150), {0, 620}, light.dusk.faded(0), {0, 768}, light.dusk.faded(0.4));
+    const auto ellipseOfLight = [&](double halfWidth, double halfHeight, Color color) {
+        c.in({pool.x - halfWidth, pool.y - halfHeight, 2 * halfWidth, 2 * halfHeight}, [&] {
+            c.glow({50, 50}, 50, color);
+        });
+    };
+    c.soft(24, Blend::SoftLight, 0.9, [&] {
+        c.fill(rect(-40, horizon, width + 80, height), light.dusk.faded(0.7));
+        // Halfway between dark and light the ground stays as it is.
+        ellipseOfLight(1000, 330, 0x8A847C);
+        ellipseOfLight(640, 190, light.sun.faded(0.55));
     });
 }
 
@@ -249,13 +257,15 @@ void drawPlace(Canvas& c, const Place& place) {
     const Field& f = place.field;
     if (!place.backdrop.isIndoors) drawSky(c, f);
     place.backdrop.land(c, f);
+    // By night somebody has lit it.
+    const Color lit = f.light.lamp.faded(f.light.isNight && !place.backdrop.isIndoors ? 0.14 : 0);
     for (const Thing& thing : place.landmarks)
-        landmark(c, thing.name, thing.foot, thing.height, {f.light, 0.2}, thing.seed);
+        landmark(c, thing.name, thing.foot, thing.height, {f.light, 0.18, lit}, thing.seed);
     drawMist(c, f.light);
     drawFloor(c, place);
 
     const std::vector<Thing> left = wing(place, true), right = wing(place, false);
-    c.soft(12, Blend::Multiply, 0.5, [&] {
+    c.soft(12, Blend::Multiply, 0.44, [&] {
         for (const auto* things : {&left, &right, &place.feet})
             for (const Thing& thing : *things)
                 castShade(c, thing.name, thing.foot, thing.height, f.light.shadow, thing.seed);

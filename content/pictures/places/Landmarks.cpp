@@ -509,14 +509,11 @@ void column(const Drawing& d) {
 // Painted boards that lean on beams: the stage shows its back.
 void stageTree(const Drawing& d) {
     d.put(limb({30, 0}, {4, -60}, 4, 4), wood, 1);
-    for (const auto& [x, size, leaves] :
-         {std::tuple{-30.0, 0.72, Color(0x5F9A8A)}, {32.0, 0.6, Color(0x7FA85A)}, {0.0, 1.0, Color(0x5F9A64)}}) {
-        const auto own = [&, x = x, size = size](const Shape& shape) { return shape.scaled(size, {0, 0}).moved(x, 2); };
-        d.put(own(rect(-4, -30, 8, 30)), leather);
-        for (int storey = 0; storey < 3; ++storey)
-            d.put(own(pointed(0, -22 - 24.0 * storey, -66 - 17.0 * storey, 32 - 7.0 * storey)),
-                  storey % 2 ? mix(leaves, shade(leaves), 0.3) : leaves);
-    }
+    d.put(rect(-4, -30, 8, 32), leather);
+    for (int storey = 0; storey < 3; ++storey)
+        d.put(pointed(0, -22 - 24.0 * storey, -66 - 17.0 * storey, 32 - 7.0 * storey),
+              storey % 2 ? 0x4F8A5A : 0x5F9A64);
+    d.line(pointed(0, -30, -62, 22), bone, 1);
 }
 
 void stageCastle(const Drawing& d) {
@@ -1185,7 +1182,7 @@ const std::map<std::string_view, Kind> kinds = {
     {"bookTower", {bookTower, 78}},
     {"globe", {globe, 80}},
     {"column", {column, 36}},
-    {"stageTree", {stageTree, 110}},
+    {"stageTree", {stageTree, 64}},
     {"stageCloud", {stageCloud, 110}},
     {"stageCastle", {stageCastle, 124}},
     {"stageMoon", {stageMoon, 100}},
@@ -1257,6 +1254,9 @@ double landmarkWidth(std::string_view name, double height) { return kindOf(name)
 
 void castShade(Canvas& canvas, std::string_view name, Point foot, double height, Color color, std::uint32_t seed) {
     constexpr double length = 0.42, lean = 0.5;
+    const double wide = landmarkWidth(name, height);
+    // Whatever it stands on, the shade begins at its foot.
+    canvas.fill(limb(foot, foot + Point{lean * height * 0.5, length * height * 0.5}, wide * 0.16, wide * 0.34), color);
     cairo_t* cairo = canvas.cairo();
     cairo_push_group(cairo);
     cairo_save(cairo);
@@ -1276,7 +1276,7 @@ void castShade(Canvas& canvas, std::string_view name, Point foot, double height,
 void nearLandmark(Canvas& canvas, std::string_view name, Point foot, double height, const Light& light,
                   std::uint32_t seed) {
     const double wide = landmarkWidth(name, height), rim = 2;
-    canvas.soft(12, Blend::Multiply, 0.75, [&] {
+    canvas.soft(12, Blend::Multiply, 0.6, [&] {
         canvas.fill(ellipse(foot + Point{wide * 0.1, 2}, wide * 0.6, 9 + wide * 0.05), light.dusk);
     });
     canvas.inside(rect(foot.x - wide, foot.y - height * 1.2, 2 * wide, height * 1.2 + 30), [&] {

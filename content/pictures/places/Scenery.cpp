@@ -424,7 +424,9 @@ void crown(Canvas& c, Point foot, double h, Color leaves, std::initializer_list<
     }
     softShadow(c, whole, h * 0.03);
     // The nearer a part is to the sun, the warmer.
-    const Color warm = mix(leaves, 0xFFF07A, 0.3), cool = mix(leaves, shade(leaves), 0.85);
+    // Under the moon they take its light instead.
+    const double day = std::clamp((leaves.green - leaves.blue) * 6, 0.0, 1.0);
+    const Color warm = mix(leaves, mix(0xA8C0F4, 0xFFF07A, day), 0.3), cool = mix(leaves, shade(leaves), 0.85);
     std::size_t i = 0;
     for (const Part& part : parts) {
         const Shape& ball = balls[i++];
@@ -503,11 +505,14 @@ void fir(Canvas& c, Point foot, double h, Color leaves, Color snow, std::uint32_
                    mix(leaves, shade(leaves), 0.7));
             if (snow.alpha <= 0) return;
             c.fill(polygon({{foot.x + wide * 0.05, top - 4},
-                            {foot.x - wide * 0.04, top + (hem - top) * 0.34},
-                            {foot.x - wide * 0.28, top + (hem - top) * 0.42},
-                            {foot.x - wide * 0.36, top + (hem - top) * 0.66},
-                            {foot.x - wide * 0.7, top + (hem - top) * 0.74},
-                            {foot.x - wide * 1.3, hem + 2},
+                            {foot.x + wide * 0.02, top + (hem - top) * 0.34},
+                            {foot.x - wide * 0.12, top + (hem - top) * 0.3},
+                            {foot.x - wide * 0.1, top + (hem - top) * 0.6},
+                            {foot.x - wide * 0.32, top + (hem - top) * 0.56},
+                            {foot.x - wide * 0.38, top + (hem - top) * 0.84},
+                            {foot.x - wide * 0.62, top + (hem - top) * 0.8},
+                            {foot.x - wide * 0.78, hem + 4},
+                            {foot.x - wide * 1.3, hem + 4},
                             {foot.x - wide * 1.3, top}},
                            1),
                    snow);
