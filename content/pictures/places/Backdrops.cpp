@@ -76,10 +76,9 @@ void harbour(Canvas& c, const Field& f) {
         c.fill(roundRect(x, y, dice.between(12, 40) * (0.5 + part), 2.2, 1.1), bone.faded(i % 2 ? 0.35 : 0.7));
     }
     standInRow(c, f, {{"boat"}, horizon - 34, 60, 96, 0.34, gapLeft + 140, 780, 1.1}, 1);
-    landmark(c, "ship", {1190, horizon + 22}, 320, {f.light, 0.06}, f.seed);
     // A rope on posts closes the quay.
     const double posts = 148;
-    for (double x = 60; x < 900; x += posts) {
+    for (double x = 60; x < width; x += posts) {
         c.stroke(
             Shape()
                 .moveTo({x, horizon - 20})

@@ -192,7 +192,7 @@ void drawSky(Canvas& c, const Field& f) {
     c.glow(sun, 420, f.light.lamp.faded(f.light.isNight ? 0.25 : 0.5));
     sunOrMoon(c, sun, f.light.isNight ? 44 : 36, f.light);
     Dice dice(f.seed + 30);
-    const Color tone = isStormy ? mix(f.light.sky[0], f.light.sky[2], 0.45) : mix(f.light.sky[2], bone, 0.5);
+    const Color tone = isStormy ? mix(f.light.sky[0], f.light.sky[1], 0.6) : mix(f.light.sky[2], bone, 0.5);
     for (const double x : {250.0, 560.0, 700.0, 940.0, 1190.0}) {
         const double wide = dice.between(130, 250) * (isStormy ? 1.5 : 1);
         const Point at{x + dice.between(-60, 60), dice.between(140, 236)};
@@ -260,7 +260,7 @@ void drawPlace(Canvas& c, const Place& place) {
     // By night somebody has lit it.
     const Color lit = f.light.lamp.faded(f.light.isNight && !place.backdrop.isIndoors ? 0.14 : 0);
     for (const Thing& thing : place.landmarks)
-        landmark(c, thing.name, thing.foot, thing.height, {f.light, 0.18, lit}, thing.seed);
+        landmark(c, thing.name, thing.foot, thing.height, {f.light, f.light.isNight ? 0.1 : 0.18, lit}, thing.seed);
     drawMist(c, f.light);
     drawFloor(c, place);
 

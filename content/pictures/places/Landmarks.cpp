@@ -472,6 +472,15 @@ void willow(const Drawing& d) {
     d.c.at({0, -48}, 0.52, [&] { bush(d.c, {0, 0}, 96, d.air(leaves), d.seed); });
 }
 
+void lampWillow(const Drawing& d) {
+    willow(d);
+    for (const auto& [x, y] : {std::pair{-36.0, -30.0}, {-16.0, -20.0}, {14.0, -26.0}, {36.0, -34.0}}) {
+        d.line(Shape().moveTo({x, -72}).lineTo({x, y}), walnut, 0.8);
+        d.lamp({x, y + 4}, 4);
+    }
+    d.put(rect(-18, -9, 36, 4).add(rect(-14, -6, 4, 9)).add(rect(10, -6, 4, 9)).moved(-34, 0), wood, 1);
+}
+
 // ---- Library and stage
 
 void bookTower(const Drawing& d) {
@@ -884,14 +893,33 @@ void camp(const Drawing& d) {
 }
 
 void siege(const Drawing& d) {
-    landmark(d.c, "turretTower", {10, -2}, 102, d.air, d.seed);
-    landmark(d.c, "catapult", {-34, 2}, 44, d.air, d.seed);
-    landmark(d.c, "catapult", {46, 3}, 52, d.air, d.seed);
+    landmark(d.c, "turretTower", {26, -2}, 102, d.air, d.seed);
+    landmark(d.c, "catapult", {-34, 3}, 66, d.air, d.seed);
 }
 
+// An old bare tree in which somebody lights a lamp for each grave.
 void graveyard(const Drawing& d) {
-    landmark(d.c, "pine", {12, 0}, 102, d.air, d.seed);
-    for (const auto& [x, size] : {std::pair{-38.0, 24.0}, {-14.0, 30.0}, {40.0, 27.0}, {62.0, 20.0}})
+    const Color bark = 0x6E5A60;
+    d.put(path("M-14 4 C-6 -4 -5 -20 -6 -40 L7 -40 C6 -20 8 -4 18 4 Z"), bark, 2);
+    for (const auto& [from, bend, to, thick] : {std::tuple{Point{-1, -34}, Point{-12, -60}, Point{-40, -78}, 8.0},
+                                                {Point{2, -34}, Point{16, -54}, Point{42, -72}, 7.5},
+                                                {Point{0, -36}, Point{2, -70}, Point{-7, -101}, 7.0},
+                                                {Point{-16, -62}, Point{-34, -64}, Point{-56, -56}, 4.5},
+                                                {Point{20, -57}, Point{36, -56}, Point{56, -48}, 4.5},
+                                                {Point{1, -66}, Point{14, -78}, Point{24, -96}, 4.0},
+                                                {Point{-24, -70}, Point{-28, -80}, Point{-27, -94}, 3.5},
+                                                {Point{30, -65}, Point{40, -78}, Point{42, -90}, 3.5}})
+        d.put(strand({from, bend, to}, thick, 1.2), bark, 1);
+    for (const auto& [x, y, cord] : {std::tuple{-52.0, -57.0, 12.0},
+                                     {-34.0, -75.0, 30.0},
+                                     {-6.0, -94.0, 20.0},
+                                     {22.0, -92.0, 14.0},
+                                     {38.0, -70.0, 30.0},
+                                     {53.0, -49.0, 10.0}}) {
+        d.line(Shape().moveTo({x, y}).lineTo({x, y + cord}), bark, 0.8);
+        d.lamp({x, y + cord + 3}, 3.4);
+    }
+    for (const auto& [x, size] : {std::pair{-52.0, 26.0}, {-30.0, 32.0}, {34.0, 34.0}, {60.0, 25.0}})
         landmark(d.c, "grave", {x, 3}, size, d.air, d.seed);
 }
 
@@ -1112,6 +1140,29 @@ void chest(const Drawing& d) {
     d.fill(circle({0, -50}, 4), ink);
 }
 
+void anchor(const Drawing& d) {
+    d.line(ring({0, -90}, 9, 5), iron, 1);
+    d.put(ring({0, -90}, 10, 5), iron, 1);
+    d.put(rect(-4.5, -82, 9, 76), iron, 2);
+    d.put(roundRect(-26, -74, 52, 8, 4), wood, 2);
+    d.put(path("M-48 -36 L-34 -44 L-34 -34 C-28 -16 -14 -10 0 -9 C14 -10 28 -16 34 -34 V-44 L48 -36 L40 -26 C34 -6 16 "
+               "4 0 4 C-16 4 -34 -6 -40 -26 Z"),
+          iron, 3);
+    d.put(strand({{4, -90}, {30, -76}, {20, -40}, {46, -8}, {70, 0}}, 5, 5), 0xC8A878, 1);
+}
+
+// A low table with a pot and three bowls.
+void teaTable(const Drawing& d) {
+    for (const double x : {-56.0, 50.0}) d.put(rect(x, -36, 10, 38), 0x8A4A3A, 1);
+    d.put(roundRect(-72, -44, 144, 12, 5), 0xA8583F, 3);
+    d.put(path("M-34 -46 C-52 -60 -46 -86 -22 -88 H6 C28 -86 36 -60 18 -46 Z"), 0x3F8A86, 3);
+    d.put(path("M18 -60 C36 -62 34 -78 46 -82 L50 -76 C42 -70 44 -52 18 -50 Z"), 0x3F8A86, 1);
+    d.line(Shape().moveTo({-26, -88}).curveTo({-22, -112}, {8, -112}, {10, -88}), walnut, 4);
+    d.put(roundRect(-26, -92, 36, 7, 3), 0x2E6E70, 1);
+    d.put(circle({-8, -95}, 4), gold, 0);
+    for (const double x : {-58.0, 44.0, 60.0}) d.put(path("M-9 0 H9 L6 12 H-6 Z").moved(x, -56), parchment, 1);
+}
+
 void bushes(const Drawing& d) { bush(d.c, {0, 2}, 98, d.air(d.any(2) ? 0x6E9E4C : 0x5F9148), d.seed); }
 
 void sacks(const Drawing& d) {
@@ -1179,6 +1230,7 @@ const std::map<std::string_view, Kind> kinds = {
     {"bridge", {bridge, 200}},
     {"stiltHut", {stiltHut, 104}},
     {"willow", {willow, 96}},
+    {"lampWillow", {lampWillow, 96}},
     {"bookTower", {bookTower, 78}},
     {"globe", {globe, 80}},
     {"column", {column, 36}},
@@ -1226,6 +1278,8 @@ const std::map<std::string_view, Kind> kinds = {
     {"lantern", {lantern, 56, lanternGlow}},
     {"books", {books, 104}},
     {"chest", {chest, 124}},
+    {"anchor", {anchor, 104}},
+    {"teaTable", {teaTable, 146}},
     {"bush", {bushes, 190}},
     {"sacks", {sacks, 110}},
     {"rail", {rail, 148}},
