@@ -9,7 +9,7 @@ namespace {
 
 using Words = std::vector<std::string_view>;
 
-const Words textProperties{"font", "fontSize", "color", "outline", "shadow", "align", "valign", "spacing", "shrinks"};
+const Words textProperties{"font", "fontSize", "color", "outline", "shadow", "align", "valign", "spacing", "minted", "shrinks"};
 const Words commonProperties{"name",    "at", "size", "anchor", "scale",    "turn",
                              "opacity", "z",  "tag",  "hidden", "children", "timelines"};
 const Words trackProperties{"at", "move", "scale", "turn", "opacity", "ease", "call"};

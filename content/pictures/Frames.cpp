@@ -39,48 +39,59 @@ void rivet(Canvas& c, Point at, double radius) {
     c.cut(circle(at, radius), gold, polished);
 }
 
-// A fine line along the edge of the paper, which makes room for a knob in each corner.
-void ornament(const Frame& f, double inset) {
-    constexpr double room = 10, bend = 0.55 * room;
-    const Color color = mix(f.color, shade(shade(f.color)), 0.8);
-    const Shape quarter =
-        Shape()
-            .moveTo({f.width / 2, inset})
-            .lineTo({inset + room, inset})
-            .curveTo({inset + room, inset + bend}, {inset + bend, inset + room}, {inset, inset + room})
-            .lineTo({inset, f.height / 2});
-    const Shape half = quarter.doubled(f.width / 2);
-    const Shape knob = circle({inset + 2.5, inset + 2.5}, 2).doubled(f.width / 2);
-    for (const double side : {1.0, -1.0}) {
-        f.canvas.stroke(half.scaled(1, side, {0, f.height / 2}), color, 1.3);
-        f.canvas.fill(knob.scaled(1, side, {0, f.height / 2}), color);
-    }
+// What stands above a surface throws its shade on it from the upper left.
+void innerShade(Canvas& c, const Box& box, double radius, double width, double strength) {
+    const Shape outline = rounded(box, radius);
+    c.inside(outline, [&] {
+        c.soft(width, Blend::Over, strength,
+               [&] { c.stroke(outline.moved(width * 0.2, width * 0.35), ink, width * 1.3); });
+    });
+}
+
+// The shade below something that lies on top. It fades inside the picture's edge.
+void dropShade(Canvas& c, const Box& box, double radius, double depth, double strength) {
+    c.soft(depth * 1.6, Blend::Over, strength, [&] { c.fill(rounded(box, radius).moved(0, depth * 0.5), ink); });
+}
+
+// A brass corner with a rivet.
+void fitting(Canvas& c, Point corner, double turn) {
+    c.at(corner, 1, turn, [&] {
+        const Shape angle = path("M0 20 V9 Q0 0 9 0 H20 Q22 7 15 9 Q9 9 9 15 Q7 22 0 20 Z");
+        c.stroke(angle, ink, 2.6);
+        c.fill(angle, {0, 0}, mix(gold, bone, 0.25), {20, 20}, mix(gold, leather, 0.3));
+    });
 }
 
 // ---- Surfaces
 
 void window(const Frame& f) {
     Canvas& c = f.canvas;
-    const Box outer = f.box().grown(-1.5), edge = outer.grown(-4), inner = outer.grown(-15);
-    c.fill(rounded(outer, 20), walnut);
-    bevel(c, outer, 20, mix(walnut, leather, 0.9), mix(walnut, ink, 0.7), 5);
-    c.stroke(rounded(edge, 17), brass, 2);
-    c.stroke(rounded(outer, 20), ink, 3);
-    c.fill(rounded(inner, 11), f.color);
-    bevel(c, inner, 11, shade(f.color), light(f.color), 3);
-    c.stroke(rounded(inner, 11), ink, 2.5);
-    ornament(f, 22);
-    for (const double x : {15.0, f.width - 15}) {
-        for (const double y : {15.0, f.height - 15}) rivet(c, {x, y}, 5.5);
-    }
+    const Box outer = f.box().grown(-1.5), inner = outer.grown(-13);
+    c.fill(rounded(outer, 18), walnut);
+    bevel(c, outer, 18, mix(walnut, leather, 0.9), mix(walnut, ink, 0.6), 4.5);
+    c.stroke(rounded(outer.grown(-3.6), 15), brass, 2);
+    c.stroke(rounded(outer, 18), ink, 3);
+    c.fill(rounded(inner, 9), f.color);
+    innerShade(c, inner, 9, 9, 0.34);
+    c.stroke(rounded(inner, 9), ink, 2.2);
+    constexpr double inset = 2.6;
+    for (const auto& [x, y, turn] : {std::tuple{inset, inset, 0.0},
+                                     {f.width - inset, inset, 90.0},
+                                     {f.width - inset, f.height - inset, 180.0},
+                                     {inset, f.height - inset, 270.0}})
+        fitting(c, {x, y}, turn);
+    for (const double x : {11.0, f.width - 11})
+        for (const double y : {11.0, f.height - 11}) rivet(c, {x, y}, 2.6);
 }
 
+// Laid on the ground of a window, as large as what it holds.
 void sheet(const Frame& f) {
     Canvas& c = f.canvas;
-    const Box box = f.box().grown(-1.25);
-    c.fill(rounded(box, 12), f.color);
-    bevel(c, box, 12, light(f.color), shade(f.color), 3);
-    c.stroke(rounded(box, 12), mix(shade(f.color), ink, 0.55), 2);
+    const Box box{3, 1.5, f.width - 6, f.height - 6};
+    dropShade(c, box, 11, 4, 0.3);
+    c.fill(rounded(box, 11), f.color);
+    bevel(c, box, 11, bone, mix(f.color, shade(f.color), 0.6), 2);
+    c.stroke(rounded(box, 11), mix(leather, walnut, 0.3), 1.6);
 }
 
 // A sheet that somebody says, with a tail that reaches out of the box.
@@ -109,24 +120,39 @@ void well(const Frame& f) {
     Canvas& c = f.canvas;
     const Box box = f.box().grown(-1.25);
     c.fill(rounded(box, 10), f.color);
-    bevel(c, box, 10, mix(f.color, ink, 0.35), light(f.color).faded(0.7), 3);
-    c.stroke(rounded(box, 10), mix(f.color, ink, 0.7), 2);
+    innerShade(c, box, 10, 6, 0.4);
+    c.stroke(rounded(box, 10), light(f.color).faded(0.75), 1.6);
+    c.stroke(rounded(box.grown(-1), 9), mix(f.color, ink, 0.45).faded(0.8), 1.2);
 }
 
-// A list row: a card of paper with a thicker lower edge.
-void cell(const Frame& f) {
+// A list row: a card that lies on top, on its own thickness.
+void layCard(const Frame& f, Color edge, double line) {
     Canvas& c = f.canvas;
-    const Box box = f.box().grown(-1.5), face{box.x, box.y, box.width, box.height - 4};
-    c.fill(rounded(box, 13), mix(shade(f.color), ink, 0.25));
-    c.fill(rounded(face, 13), f.color);
-    bevel(c, face, 13, light(f.color), shade(f.color), 2.5);
-    c.stroke(rounded(box, 13), ink, 2.5);
+    const Box box{3, 1.5, f.width - 6, f.height - 8}, face{box.x, box.y, box.width, box.height - 2};
+    dropShade(c, box, 12, 5, 0.34);
+    c.fill(rounded(box, 12), mix(shade(f.color), leather, 0.5));
+    c.fill(rounded(face, 12), f.color);
+    bevel(c, face, 12, bone, mix(f.color, shade(f.color), 0.35), 1.8);
+    c.stroke(rounded(box, 12), edge, line);
 }
+
+void cell(const Frame& f) { layCard(f, mix(leather, walnut, 0.5), 1.8); }
 
 // A list row that waits for the player.
 void brightCell(const Frame& f) {
-    cell(f);
-    f.canvas.stroke(rounded(f.box().grown(-5.5), 10), light(gold), 3);
+    layCard(f, ink, 2.8);
+    const Shape rim = rounded({6, 4.5, f.width - 12, f.height - 16}, 9.5);
+    f.canvas.stroke(rim, gold, 3);
+    f.canvas.stroke(rim.moved(0, -0.6), light(gold), 1);
+}
+
+// A list row that is over, or not open yet: sunk, and flat.
+void shutCell(const Frame& f) {
+    Canvas& c = f.canvas;
+    const Box box{3, 1.5, f.width - 6, f.height - 8};
+    c.fill(rounded(box, 12), f.color);
+    innerShade(c, box, 12, 5, 0.26);
+    c.stroke(rounded(box, 12), mix(f.color, leather, 0.6), 1.4);
 }
 
 // A dark see-through panel for texts on top of pictures.
@@ -272,18 +298,24 @@ void bar(const Frame& f) {
 
 // ---- What can be tapped
 
-// A slab of painted wood on its own thickness; pressed it stands 2 lower.
+// A slab of lacquered wood on its own thickness; pressed it stands 2 lower.
 void button(const Frame& f) {
     Canvas& c = f.canvas;
     const double radius = std::min(18.0, f.height * 0.32), thickness = std::min(7.0, f.height * 0.11),
                  sunk = f.pressed ? 2 : 0;
+    // Pale paint darkens towards wood, not towards blue.
+    const Color dark = brightness(f.color) > 0.8 ? mix(f.color, 0xB07C44, 0.34) : mix(f.color, shade(f.color), 0.55);
     const Box whole = f.box().grown(-1.75), body{whole.x, whole.y + sunk, whole.width, whole.height - sunk};
     const Box top{body.x, body.y, body.width, body.height - thickness + sunk};
-    c.fill(rounded(body, radius), mix(shade(f.color), ink, 0.35));
+    c.fill(rounded(body, radius), mix(shade(dark), ink, 0.35));
     c.fill(rounded(top, radius), f.color);
-    c.inside(rounded(top, radius),
-             [&] { c.fill(rect(0, top.y + top.height * 0.56, f.width, f.height), mix(f.color, shade(f.color), 0.5)); });
-    bevel(c, top, radius, light(f.color), shade(f.color), 2.5);
+    c.inside(rounded(top, radius), [&] {
+        c.fill(rect(0, top.y + top.height * 0.56, f.width, f.height), dark);
+        const double band = top.height / 6;
+        c.fill(rounded({top.x + 7, top.y + band * 0.8, top.width - 14, band}, band / 2), bone.faded(0.42));
+    });
+    bevel(c, top, radius, light(f.color), mix(dark, shade(dark), 0.7), 2.5);
+    c.stroke(rounded(top.grown(-3.2), radius - 3), light(f.color).faded(0.35), 1.2);
     c.stroke(rounded(body, radius), ink, 3);
 }
 
@@ -371,6 +403,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"well", well},
     {"cell", cell},
     {"brightCell", brightCell},
+    {"shutCell", shutCell},
     {"veil", veil},
     {"bubble", bubble},
     {"shadow", darkCorner},

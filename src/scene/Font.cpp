@@ -62,8 +62,8 @@ struct FontFace::Handles {
     }
 };
 
-FontFace::FontFace(std::string_view file, int index, float bolder)
-    : handles_(std::make_unique<Handles>()), bolder_(bolder) {
+FontFace::FontFace(std::string_view file, int index, float bolder, float larger)
+    : handles_(std::make_unique<Handles>()), bolder_(bolder), larger_(larger) {
     const auto path = files.resolve(file);
     handles_->file = path ? hb_blob_create_from_file(path->c_str()) : hb_blob_get_empty();
     handles_->index = index;
@@ -94,7 +94,7 @@ void FontFace::shape(std::string_view text, std::size_t begin, std::size_t end, 
     unsigned count = 0;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
-    const float em = 1 / handles_->unitsPerEm;
+    const float em = larger_ / handles_->unitsPerEm;
     for (unsigned i = 0; i < count; ++i) {
         glyphs.push_back({this, infos[i].codepoint, infos[i].cluster, places[i].x_advance * em, places[i].x_offset * em,
                           places[i].y_offset * em});
@@ -103,7 +103,7 @@ void FontFace::shape(std::string_view text, std::size_t begin, std::size_t end, 
 
 FontFace::Picture FontFace::draw(std::uint32_t index, float pixelSize, float outlinePixels) const {
     const FT_Face face = handles_->open();
-    if (!face || FT_Set_Char_Size(face, 0, toFixed(pixelSize), 72, 72)) return {};
+    if (!face || FT_Set_Char_Size(face, 0, toFixed(pixelSize * larger_), 72, 72)) return {};
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph)) return {};
@@ -140,7 +140,8 @@ const Font& Font::named(std::string_view name) {
         std::map<std::string, const FontFace*> known;
         list["faces"].eachEntry([&](std::string_view key, const Value& face) {
             known[std::string(key)] = &faces.emplace_back("fonts/" + face["file"].text(), face["index"].whole(),
-                                                          static_cast<float>(face["bolder"].number()));
+                                                          static_cast<float>(face["bolder"].number()),
+                                                          static_cast<float>(face["larger"].number(1)));
         });
         list["fonts"].eachEntry([&](std::string_view key, const Value& chain) {
             Font& font = made[std::string(key)];

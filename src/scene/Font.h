@@ -13,8 +13,9 @@
 // One face of a font file. Lives as long as the process.
 class FontFace {
 public:
-    // Every stroke grows by `bolder` on each side, which also rounds its corners.
-    FontFace(std::string_view file, int index, float bolder);
+    // Every stroke grows by `bolder` on each side, which also rounds its corners. `larger` evens out faces that look
+    // smaller than others at the same size.
+    FontFace(std::string_view file, int index, float bolder, float larger = 1);
     ~FontFace();
 
     bool has(char32_t character) const;
@@ -41,7 +42,7 @@ public:
 private:
     struct Handles;
     std::unique_ptr<Handles> handles_;
-    float bolder_;
+    float bolder_, larger_;
 };
 
 class Font {

@@ -29,6 +29,7 @@ struct Rect {
     constexpr bool contains(Vec2 point) const {
         return point.x >= x && point.x <= right() && point.y >= y && point.y <= top();
     }
+    constexpr Rect moved(Vec2 by) const { return {x + by.x, y + by.y, width, height}; }
     constexpr Rect joined(const Rect& other) const {
         if (isEmpty()) return other;
         if (other.isEmpty()) return *this;

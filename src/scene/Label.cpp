@@ -42,7 +42,7 @@ void Label::layOut() {
 std::vector<Label::Stamp> Label::stamps(float pixelsPerPoint, float outlineWidth) const {
     std::vector<Stamp> made;
     made.reserve(layout_.glyphs.size());
-    const float point = 1 / pixelsPerPoint;
+    const float point = 1 / pixelsPerPoint, lowTone = 0.34f * layout_.fontSize;
     for (const auto& glyph : layout_.glyphs) {
         auto picture =
             glyphPicture(*glyph.face, glyph.index, layout_.fontSize * pixelsPerPoint, outlineWidth * pixelsPerPoint);
@@ -51,7 +51,8 @@ std::vector<Label::Stamp> Label::stamps(float pixelsPerPoint, float outlineWidth
         const float left = std::round(glyph.origin.x * pixelsPerPoint) + static_cast<float>(picture->left);
         const float top = std::round(glyph.origin.y * pixelsPerPoint) + static_cast<float>(picture->top);
         const Rect box{left * point, (top - size.height) * point, size.width * point, size.height * point};
-        made.push_back({std::move(picture), box});
+        const float low = std::clamp(glyph.origin.y + lowTone - box.y, 0.0f, box.height);
+        made.push_back({std::move(picture), box, std::round(low * pixelsPerPoint) * point});
     }
     return made;
 }
@@ -63,8 +64,20 @@ void Label::stamp(float pixelsPerPoint) {
 }
 
 void Label::draw(Renderer& renderer, const std::vector<Stamp>& stamps, Vec2 offset, Color color) {
-    for (const auto& [picture, box] : stamps) {
-        renderer.draw(*picture->texture, {box.x + offset.x, box.y + offset.y, box.width, box.height}, {.color = color});
+    for (const Stamp& stamp : stamps) renderer.draw(*stamp.picture->texture, stamp.box.moved(offset), {.color = color});
+}
+
+void Label::drawMinted(Renderer& renderer, const std::vector<Stamp>& stamps, Vec2 offset, Color color) {
+    const Color lowTone = color * Color{252, 222, 148};
+    for (const auto& [picture, box, low] : stamps) {
+        const Rect at = box.moved(offset);
+        const Size size = picture->texture->size();
+        const float high = at.height - low, cut = size.height * high / at.height;
+        if (high > 0)
+            renderer.draw(*picture->texture, {0, 0, size.width, cut}, {at.x, at.y + low, at.width, high}, {color});
+        if (low > 0)
+            renderer.draw(*picture->texture, {0, cut, size.width, size.height - cut}, {at.x, at.y, at.width, low},
+                          {lowTone});
     }
 }
 
@@ -75,5 +88,6 @@ void Label::draw(Renderer& renderer) {
         draw(renderer, outlines_.empty() ? characters_ : outlines_, sharp + style_.shadowOffset, style_.shadowColor);
     }
     draw(renderer, outlines_, sharp, style_.outlineColor);
+    if (style_.minted) return drawMinted(renderer, characters_, sharp, color());
     draw(renderer, characters_, sharp, color());
 }

@@ -32,12 +32,15 @@ private:
     struct Stamp {
         std::shared_ptr<const GlyphPicture> picture;
         Rect box;
+        // How much of its height lies in the lower tone.
+        float low = 0;
     };
     void layOut();
     // Chooses the pictures of the glyphs for a screen of this fineness.
     void stamp(float pixelsPerPoint);
     std::vector<Stamp> stamps(float pixelsPerPoint, float outlineWidth) const;
     static void draw(Renderer& renderer, const std::vector<Stamp>& stamps, Vec2 offset, Color color);
+    static void drawMinted(Renderer& renderer, const std::vector<Stamp>& stamps, Vec2 offset, Color color);
 
     std::string text_;
     TextStyle style_;

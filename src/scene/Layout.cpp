@@ -66,6 +66,7 @@ TextStyle textStyleOf(const Value& node) {
     style.outlineColor = colorOf(node["outline"].at(1), style.outlineColor);
     style.shadowOffset = pairOf(node["shadow"], {});
     style.shadowColor = colorOf(node["shadow"].at(2), style.shadowColor);
+    style.minted = node["minted"].flag();
     style.letterSpacing = static_cast<float>(node["spacing"].number());
     const std::string align = node["align"].text(), vertical = node["valign"].text();
     if (align == "left") style.align = Align::Left;

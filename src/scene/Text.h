@@ -20,6 +20,8 @@ struct TextStyle {
     Color outlineColor{0, 0, 0, 153};
     Vec2 shadowOffset;
     Color shadowColor{0, 0, 0, 0};
+    // Two tones, as if struck from metal: the lower half of the characters is warmer and darker.
+    bool minted = false;
     // Extra points between characters; may be negative. An outline widens a character on both sides:
     // negative spacing takes that room first and only the rest from the characters themselves.
     float letterSpacing = 0;
