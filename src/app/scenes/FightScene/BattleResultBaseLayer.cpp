@@ -75,9 +75,12 @@ BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome ou
     playEffect(outcome == Outcome::Won ? sounds.won : sounds.lost);
     onTap("stageDoneItem", &BattleResultBaseLayer::stageDoneItemHandler);
     onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
-    if (Node* light = owner.node("shineLight")) light->run(repeatForever(rotateBy(0.1, 10)));
-    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine))
+    Node* light = owner.node("shineLight");
+    if (light) light->run(repeatForever(rotateBy(0.1, 10)));
+    if (ed::BattleScene* scene = ed::BattleScene::of(battleEngine)) {
         scene->curtainCall(outcome == Outcome::Won ? ed::emCampPlayer : ed::emCampEnemy);
+        if (light) scene->shineBehindFigures(*light);
+    }
     if (outcome == Outcome::Won) keepBrightBehind();
     if (outcome != Outcome::TimeOut) return;
     setImage("failedTag", "overtime_title.png");

@@ -133,6 +133,13 @@ void BattleScene::curtainCall(Camp camp) {
         easeInOut(together(scaleTo(seconds, nearer), moveBy(seconds, {0, rise * retina})), 2));
 }
 
+void BattleScene::shineBehindFigures(Node& light) {
+    const Vec2 place = light.parent()->toWorld(light.position());
+    Node* behind = layout_.owner.node("backgroundLayer");
+    behind->addChild(light.detach());
+    light.everyFrame([&light, behind, place](double) { light.setPosition(behind->toOwn(place)); });
+}
+
 void BattleScene::leave() {
     if (director.runningScene() != this) return;
     director.popScene();

@@ -48,6 +48,8 @@ public:
     void update(double dt);
     // The controls go, the stage comes nearer, and whoever is left of one side lines up on it.
     void curtainCall(Camp camp);
+    // Takes a light of the result's title behind the figures; it stays where it is on the screen.
+    void shineBehindFigures(Node& light);
     // Back to where the fight was started from.
     void leave();
 
