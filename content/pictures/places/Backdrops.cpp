@@ -46,8 +46,8 @@ void hills(Canvas& c, const Field& f, Color near = 0x6F9A70) {
 
 void town(Canvas& c, const Field& f) {
     sheet(c, skyline(-40, c.width() + 60, horizon - 22, 128, f.seed + 3), f.at(0.72, 0x8A7A98), 6);
-    standInRow(c, f, {{"townHouse", "townHouse", "townHouse", "poplar"}, horizon - 18, 74, 104, 0.56}, 1);
-    standInRow(c, f, {{"townHouse", "townHouse", "tree"}, horizon + 2, 62, 92, 0.42}, 2);
+    standInRow(c, f, {{"house", "house", "house", "poplar"}, horizon - 18, 74, 104, 0.56}, 1);
+    standInRow(c, f, {{"house", "house", "tree"}, horizon + 2, 62, 92, 0.42}, 2);
 }
 
 void gardens(Canvas& c, const Field& f) {
@@ -119,13 +119,13 @@ void embers(Canvas& c, const Field& f) {
     c.soft(40, Blend::Screen, 0.6, [&] { c.glow({c.width() / 2.0 + 150, horizon}, 560, ember); });
     mountains(c, horizon - 20, 150, 230, f.at(0.6, 0x7A5462), f.seed + 1);
     mountains(c, horizon - 4, 70, 170, f.at(0.42, 0x7A4E58), f.seed + 2);
-    standInRow(c, f, {{"ruin", "boulder", "ruin"}, horizon + 4, 40, 84, 0.36, gapLeft - 60, gapRight + 60, 1.3}, 2);
+    standInRow(c, f, {{"column", "boulder", "column"}, horizon + 4, 40, 84, 0.36, gapLeft - 60, gapRight + 60, 1.3}, 2);
 }
 
 void lampHill(Canvas& c, const Field& f) {
     mountains(c, horizon - 50, 110, 300, f.at(0.72, 0x5A6AA0), f.seed);
     sheet(c, skyline(gapLeft - 80, gapRight + 80, horizon - 12, 92, f.seed + 3), f.at(0.6, 0x6A6A98), 6);
-    standInRow(c, f, {{"townHouse", "townHouse", "pine"}, horizon + 3, 54, 84, 0.42, gapLeft - 40, gapRight + 40, 0.8},
+    standInRow(c, f, {{"house", "house", "pine"}, horizon + 3, 54, 84, 0.42, gapLeft - 40, gapRight + 40, 0.8},
                2);
 }
 
@@ -196,8 +196,8 @@ void cave(Canvas& c, const Field& f) {
 const std::map<std::string_view, Backdrop> backdrops = {
     {"houses",
      {town,
-      {{"townHouse", 146}, {"townHouse", 226}, {"townHouse", 196}, {"townHouse", 320}, {"townHouse", 430}},
-      {{"townHouse", 180}, {"townHouse", 264}, {"townHouse", 330}, {"townHouse", 430}}}},
+      {{"house", 146}, {"house", 226}, {"house", 196}, {"house", 320}, {"house", 430}},
+      {{"house", 180}, {"house", 264}, {"house", 330}, {"house", 430}}}},
     {"hedges",
      {gardens,
       {{"clippedHedge", 84},
@@ -214,7 +214,7 @@ const std::map<std::string_view, Backdrop> backdrops = {
       {{"cliff", 130}, {"cliff", 216}, {"cliff", 180}, {"cliff", 360}}}},
     {"harbour",
      {harbour,
-      {{"townHouse", 128}, {"townHouse", 200}, {"townHouse", 168}, {"townHouse", 280}, {"townHouse", 400}},
+      {{"house", 128}, {"house", 200}, {"house", 168}, {"house", 280}, {"house", 400}},
       {}}},
     {"ramparts",
      {wall,
@@ -245,8 +245,8 @@ const std::map<std::string_view, Backdrop> backdrops = {
       true}},
     {"ruins",
      {embers,
-      {{"ruin", 140}, {"ruin", 220}, {"boulder", 90}, {"ruin", 290}, {"boulder", 130}, {"ruin", 400}},
-      {{"ruin", 180}, {"boulder", 84}, {"ruin", 270}, {"boulder", 130}, {"ruin", 400}}}},
+      {{"column", 140}, {"column", 220}, {"boulder", 90}, {"column", 290}, {"boulder", 130}, {"column", 400}},
+      {{"column", 180}, {"boulder", 84}, {"column", 270}, {"boulder", 130}, {"column", 400}}}},
     {"pines",
      {lampHill,
       {{"pine", 130}, {"pine", 190}, {"pine", 160}, {"pine", 250}, {"pine", 220}, {"pine", 330}, {"pine", 420}},

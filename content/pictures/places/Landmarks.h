@@ -1,6 +1,5 @@
 #pragma once
-// What stands in landscapes, on battlefields and maps: wells, cranes, kilns, gates ... A new one is a function and a
-// line in the list at the end of Landmarks.cpp.
+// What stands in landscapes, on battlefields and maps: wells, cranes, kilns, gates ... They are drawn in landmarks/.
 
 #include <cstdint>
 #include <string_view>
