@@ -188,6 +188,13 @@ int hood(Effect& e, const Shape& outline, Color color, double from, double until
     return hanging;
 }
 
+Shape bell(double height) {
+    return path(
+               "M-44 0 Q-46 -10 -38 -18 Q-28 -36 -26 -62 Q-22 -90 0 -92 Q22 -90 26 -62 Q28 -36 38 -18 Q46 -10 44 0 Q0 "
+               "9 -44 0 Z")
+        .scaled(height / 92, {0, 0});
+}
+
 void clap(Effect& e, int left, int right, double apart, const std::vector<double>& beats) {
     for (const int half : {left, right}) {
         const double side = half == left ? -1 : 1;

@@ -51,6 +51,8 @@ int beam(Effect& e, art::Point at, double length, double widthFrom, double width
 int tipOut(Effect& e, art::Point at, double width, const std::vector<double>& jolts, double until);
 // Sinks over somebody on a single rope. Its joint is the middle of the lower edge.
 int hood(Effect& e, const art::Shape& outline, art::Color color, double from, double until);
+// For hoods: a bell so high, its mouth at y = 0.
+art::Shape bell(double height);
 // Two halves fly together from the sides at each of these moments.
 void clap(Effect& e, int left, int right, double apart, const std::vector<double>& beats);
 // A cloth with a fringe, hung at its upper edge, its middle on the joint.

@@ -3,8 +3,9 @@
 // The body of each stands in the file of its name.
 // clang-format off
 #define ULTIMATES(X)                                                                                                  \
-    X(AM) X(Axe) X(BB) X(CM) X(Coco) X(CW) X(DR) X(Huskar) X(KOTL) X(Lich) X(LichHit) X(Lina) X(Lion) X(Loz)          \
-    X(Med) X(Naga) X(NEC) X(OD) X(OM) X(SF) X(Sniper) X(THD) X(Tiny) X(VS) X(Zeus)
+    X(Acolyte) X(AM) X(Axe) X(BB) X(CM) X(Coco) X(CW) X(DOTsr) X(DR) X(Golem) X(Huskar) X(KOTL) X(Lich)               \
+    X(LichHit) X(Lina) X(Lion) X(Loz) X(Med) X(Naga) X(NEC) X(OD) X(OM) X(Raider) X(SF) X(Sniper) X(THD) X(Tiny)      \
+    X(TreantAxes) X(TreantCrown) X(TreantRoots) X(VS) X(Zeus)
 // clang-format on
 
 namespace ultimates {
