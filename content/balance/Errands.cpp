@@ -5,6 +5,7 @@
 #include "app/battle/StageType.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/Currency.h"
+#include "app/data/EventRules.h"
 #include "app/data/ItemData.h"
 #include "app/data/LevelGuideData.h"
 #include "app/data/PlayerData.h"
@@ -56,16 +57,8 @@ void shopAt(Guest& guest, const ShopKind& kind) {
     }
 }
 
-struct MilestoneEvent {
-    HttpAction question, claim;
-    const char* key;
-};
-constexpr MilestoneEvent milestoneEvents[] = {
-    {request::ACTIVITY_LEVEL_GET_MAININFO, request::ACTIVITY_LEVEL_GET_AWARDS, "giftForLevel"},
-    {request::ACTIVITY_HEROAMOUNT_GET_MAININFO, request::ACTIVITY_HEROAMOUNT_GET_AWARDS, "heroAmount"},
-    {request::ACTIVITY_ARENAVICTORY_GET_MAININFO, request::ACTIVITY_ARENAVICTORY_GET_AWARDS, "arenaVictory"},
-    {request::ACTIVITY_LOGIN_GET_MAININFO, request::ACTIVITY_LOGIN_GET_AWARD, "loginGiveSoul"},
-};
+// Those that cost nothing.
+constexpr Milestones milestoneEvents[] = {milestone::level, milestone::heroes, milestone::victories, milestone::days};
 
 }  // namespace
 
@@ -80,7 +73,7 @@ void claimGifts(Guest& guest) {
 }
 
 void claimEventGifts(Guest& guest) {
-    for (const MilestoneEvent& kind : milestoneEvents) {
+    for (const Milestones& kind : milestoneEvents) {
         const Value event = guest.ask(kind.question)["activity"][kind.key];
         for (const auto& [row, award] : event["config"]["awards"].entries())
             if (!event["record"].has(row) && guest.ask(kind.claim, {event["config"]["uid"], std::stoi(row)}))

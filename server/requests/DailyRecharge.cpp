@@ -1,35 +1,43 @@
 // The event that rewards each day on which enough diamonds are bought. A day that passes without them is lost.
 
+#include <algorithm>
+
+#include "app/data/EventRules.h"
 #include "server/WallClock.h"
 #include "server/requests/Events.h"
 #include "server/requests/Families.h"
 
 namespace {
 
-constexpr char key[] = "fixedCost";
+constexpr const char* key = milestone::dailyRecharge.key;
 // How the client knows a day's reward.
 enum Record { TooLittle = 0, CanBeClaimed = 1, Claimed = 2 };
 
 std::int64_t firstDayOf(const Event& event) { return wallClock(event.open).day; }
-// The number of today's row, from 1 on.
-std::string today(const Call& call, const Event& event) {
-    return std::to_string(wallClock(call.now).day - firstDayOf(event) + 1);
+// The number of today's row, from 1 on. The event ends some hours after its last midnight: they belong to the last row.
+std::int64_t today(const Call& call, const Event& event) {
+    const auto rows = static_cast<std::int64_t>(event.row["config"]["awards"].size());
+    return std::min(wallClock(call.now).day - firstDayOf(event) + 1, rows);
 }
 
 void tell(const Call& call, const Event& event, Value told) {
     const Value bought = progressIn(call, event)["bought"], claimed = progressIn(call, event)["claimed"];
-    const int now = std::atoi(today(call, event).c_str());
+    const std::int64_t now = today(call, event);
     Value record = Value::table();
     for (auto [row, reward] : told["config"]["awards"].entries()) {
-        const int day = std::atoi(row.c_str());
-        reward.set("time", timeAt(firstDayOf(event) + day - 1, 0));
+        const std::int64_t day = std::atoi(row.c_str());
+        reward.set("time", timeAt(day == now ? wallClock(call.now).day : firstDayOf(event) + day - 1, 0));
         if (day > now) continue;
         const bool isEnough = bought[row].integer() >= reward["diamond"].integer();
         record.set(row, claimed[row] ? Claimed : isEnough ? CanBeClaimed : TooLittle);
         if (isEnough && !claimed[row]) told.set("pointer", 1);
     }
     told.set("record", record);
-    told.set("dayCost", bought[today(call, event)].integer());
+    told.set(milestone::dailyRecharge.told, bought[std::to_string(now)].integer());
+}
+
+void ask(Call& call) {
+    if (const std::optional<Event> event = findEvent(call, key)) tellEvent(call, *event);
 }
 
 void claim(Call& call) {
@@ -52,13 +60,12 @@ void countDailyRecharge(const Call& call, std::int64_t diamonds) {
     if (!event || !event->isHeld(call.now)) return;
     Value progress = progressIn(call, *event);
     if (!progress.has("bought")) progress.set("bought", Value::table());
-    const std::string row = today(call, *event);
+    const std::string row = std::to_string(today(call, *event));
     progress["bought"].set(row, progress["bought"][row].integer() + diamonds);
 }
 
 std::vector<EventKind> dailyRecharge() { return {{key, tell}}; }
 
 Family dailyRecharges() {
-    return {.requests = {{request::ACTIVITY_FIXED_GET_MAININFO, askEvent<key>},
-                         {request::ACTIVITY_FIXED_GET_AWARDS, claim}}};
+    return {.requests = {{milestone::dailyRecharge.question, ask}, {milestone::dailyRecharge.claim, claim}}};
 }

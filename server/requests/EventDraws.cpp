@@ -2,8 +2,8 @@
 // which each is as likely as the others.
 
 #include <algorithm>
-#include <cmath>
 
+#include "app/data/EventRules.h"
 #include "server/requests/EventRankings.h"
 #include "server/requests/Families.h"
 
@@ -19,9 +19,8 @@ Value nextDig(const Call& call, const Event& event) {
 
 // Any whole amount between both ends is as likely as the others.
 std::int64_t drawDiamonds(const Call& call, const Value& dig) {
-    const double cost = dig["cost"].number();
-    const auto least = static_cast<std::int64_t>(std::ceil(dig["min"].number() * cost));
-    const auto most = static_cast<std::int64_t>(std::ceil(dig["max"].number() * cost));
+    const auto least = static_cast<std::int64_t>(foundByDig(dig, "min"));
+    const auto most = static_cast<std::int64_t>(foundByDig(dig, "max"));
     return least + static_cast<std::int64_t>(call.anyOf(static_cast<std::size_t>(most - least + 1)));
 }
 

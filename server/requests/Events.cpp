@@ -118,7 +118,8 @@ Value tellEvent(Call& call, const Event& event) {
     config.set("uid", event.uid);
     if (event.end != never) {
         config.set("openTime", event.open);
-        config.set("endTime", event.end);
+        // The last second of its last day; the next one is a new day.
+        config.set("endTime", event.end - 1);
     }
     Value told = Value::table({{"sort", event.row["sort"]}, {"pointer", 0}, {"config", config}});
     if (event.row.has("times")) told.set("times", event.row["times"]);

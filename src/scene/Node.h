@@ -133,7 +133,8 @@ public:
     void setColorPassesDown(bool passes);
 
     // --- life on the stage. Overrides call the base first. Children enter before their parent, in the
-    // order in which they were added, and leave after it.
+    // order in which they were added, and leave after it: what one posts while it enters, those that hold it do not
+    // hear.
     virtual void onEnter() {}
     virtual void onExit() {}
     // Added up with the above, in the order of the calls.

@@ -99,7 +99,7 @@ TEST_F(UtilTest, TheClockTicksOncePerPeriodAndFrame) {
     hear(NOTI_TIMER_3S, "3");
     hear(NOTI_TIMER, "1");
     hear(NOTI_INTEGRAL_POINT, "h");
-    globle->loginTime = globle->beginTs + 3598;
+    globle->loginTime = globle->beginTs + 3599;
     all.push_back(notifications.observe(NOTI_TIMER, [] { ++globle->loginTime; }));
     scheduler->startTimer();
     const auto frame = [&](double seconds) {

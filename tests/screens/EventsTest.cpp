@@ -5,6 +5,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/Screens.h"
+#include "scene/Director.h"
 #include "tests/screens/TownTest.h"
 
 TEST(Events, ARewardIsClaimedOnce) {
@@ -84,6 +85,53 @@ TEST(Events, AWheelStopsAtWhatTheServerDrew) {
     play.tap("rankItem");
     ASSERT_TRUE(play.waitFor("rankLabel"));
     EXPECT_EQ(activityData->getData("goldWheelRank")["myScore"].integer(), 11);
+}
+
+namespace {
+
+// The server's clock and ours, from ten seconds before the new day on.
+void passFive(Driver& play) {
+    constexpr std::int64_t day = 24 * 3600, five = 5 * 3600;
+    play.secondsAhead += (five - 10 - globle->loginTime % day + day) % day;
+    dispatcher.doAction(request::PLAYER_SYNC_DATA);
+    play.seconds(0.5);
+    for (int second = 0; second < 14; ++second) {
+        ++play.secondsAhead;
+        play.seconds(1);
+    }
+    ASSERT_GT(globle->loginTime % day, five);
+}
+
+}  // namespace
+
+// Others have come into the list since, so that each has another place.
+TEST(Events, APageStillLeadsToAnotherOnTheNextDay) {
+    TownDriver play({.dayOfRound = 8}, rich);
+    openEvent(play, "goldWheelRank");
+    ASSERT_TRUE(activityData->getData("heroAmount").empty());
+    passFive(play);
+    ASSERT_FALSE(activityData->getData("heroAmount").empty());
+    play.tap("luckyItem");
+    EXPECT_TRUE(play.waitFor("oneTimeItem"));
+}
+
+TEST(Events, OneThatEndedDuringAFightGivesWayToTheFirst) {
+    TownDriver play({.dayOfRound = 6}, rich);
+    openEvent(play, "normalDouble");
+    director.pushScene(std::make_shared<Scene>());
+    passFive(play);
+    director.popScene();
+    ASSERT_TRUE(play.waitUntil([&] { return play.says("act.actClose"); }));
+    EXPECT_TRUE(play.waitFor("receiveItem"));
+}
+
+TEST(Events, ThoseOfYesterdayAreNotOffered) {
+    TownDriver play({.dayOfRound = 7}, rich);
+    dispatcher.doAction(request::ACTIVITY_SEARCHACTIVITYS);
+    ASSERT_TRUE(play.waitUntil([] { return activityData->hasRedPoint("loginGiveSoul"); }));
+    passFive(play);
+    EXPECT_FALSE(activityData->hasRedPoint("loginGiveSoul"));
+    for (const ActivityData::Entry& event : activityData->getActivityAllData()) EXPECT_NE(event.key, "loginGiveSoul");
 }
 
 // The event ends between the tap and the answer.

@@ -1,5 +1,6 @@
 // Events of limited time: when they are held, what they count, and that each reward is given once.
 
+#include "platform/host/HostProofs.h"
 #include "server/WallClock.h"
 #include "tests/server/ServerTest.h"
 
@@ -9,15 +10,22 @@ class EventsTest : public ServerTest {
 protected:
     EventsTest() : player(server.address()) {
         now = timeAt(wallClock(now).day / 28 * 28, 12);
-        player.registerAs("Ada");
+        playerId = player.registerAs("Ada")["player"]["id"].text();
     }
     void nextDay(int days = 1) {
         now += days * secondsADay;
         player.logInAs("Ada");
     }
+    void buyDiamonds(const std::string& order, const std::string& product) {
+        const std::string passThrough = "1$" + playerId + "$1005$" + product;
+        ASSERT_EQ(
+            player.code(request::PUBLISHER_ORDER, Value::list({order, passThrough, orderProof(order, passThrough)})),
+            200);
+    }
     Value told(std::string_view event) { return player.info(request::ACTIVITY_SEARCHACTIVITYS)["activity"][event]; }
 
     Caller player;
+    std::string playerId;
 };
 
 TEST_F(EventsTest, TheyComeAndGoByTheCalendar) {
@@ -25,7 +33,7 @@ TEST_F(EventsTest, TheyComeAndGoByTheCalendar) {
     for (int day = 1; day <= 30; ++day, nextDay()) {
         const Value login = told("loginGiveSoul");
         if (login) {
-            EXPECT_EQ(login["config"]["endTime"].integer(), timeAt(wallClock(now).day - (day - 1) % 28 + 7, 5));
+            EXPECT_EQ(login["config"]["endTime"].integer(), timeAt(wallClock(now).day - (day - 1) % 28 + 7, 5) - 1);
         }
         seen += login ? 'x' : '.';
     }
@@ -57,6 +65,31 @@ TEST_F(EventsTest, ARewardIsGivenOnceAndOnlyForWhatWasReached) {
     nextDay(28);
     EXPECT_EQ(told("loginGiveSoul")["logintimes"].integer(), 1) << "the next round begins anew";
     EXPECT_EQ(player.code(request::ACTIVITY_LOGIN_GET_AWARD, Value::list({uid, 3})), 1131);
+}
+
+TEST_F(EventsTest, TheLogInCountsTheNewDay) {
+    now += secondsADay;
+    EXPECT_EQ(player.logInAs("Ada")["info"]["activity"]["loginGiveSoul"]["logintimes"].integer(), 2);
+}
+
+// The event goes on until five.
+TEST_F(EventsTest, DiamondsBoughtInTheLastNightCountForTheLastDay) {
+    nextDay(8);
+    now = timeAt(wallClock(now).day, 2);
+    buyDiamonds("a", "theatre.card.small");
+    const Value event = told("fixedCost");
+    EXPECT_EQ(toJson(event["record"]), R"({"1":0,"2":0,"3":0,"4":0,"5":1})");
+    EXPECT_GE(event["dayCost"].integer(), 60);
+    EXPECT_EQ(event["config"]["awards"]["5"]["time"].integer(), timeAt(wallClock(now).day, 0));
+    EXPECT_EQ(player.code(request::ACTIVITY_FIXED_GET_AWARDS, Value::list({event["config"]["uid"], 5})), 200);
+}
+
+TEST_F(EventsTest, ARewardWithinReachIsToldAtOnceAndOnce) {
+    nextDay(17);
+    buyDiamonds("a", "theatre.card.large");
+    EXPECT_FALSE(player.info(request::BOX_GOLDEN_TREASURE)["activity"]) << "the first one is free";
+    EXPECT_EQ(player.info(request::BOX_GOLDEN_TREASURE)["activity"]["cumulateExpense"]["pointer"].integer(), 1);
+    EXPECT_FALSE(player.info(request::PLAYER_SYNC_DATA)["activity"]);
 }
 
 }  // namespace

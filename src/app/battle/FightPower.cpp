@@ -1,16 +1,13 @@
 #include "app/battle/FightPower.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/battle/FightTables.h"
+#include "core/Rounding.h"
 
 namespace ed {
 
 namespace {
-
-// Sums of fractions end a hair above the whole number that they should be.
-double roundUp(double power) { return std::ceil(power - 1e-6); }
 
 double rankWorth(const FightTables& tables, int rank) {
     double sum = 0;

@@ -68,12 +68,16 @@ bool canTurnDailyWheel(const Value& state) {
            (!last.text().empty() && DateUtil::gameDay(last.integer()) != DateUtil::gameDay(globle->loginTime));
 }
 
+// The prizes of a ranking wait for some days.
+std::int64_t endOfPrizes(const Value& config) {
+    return config["endTime"].integer() + config["days"].integer() * DateUtil::secondsADay;
+}
+
 bool hasRankGift(const Value& state) {
     const Value config = state["config"], player = state["player"];
     if (isOne(player["pointer"])) return true;
-    const std::int64_t end = config["endTime"].integer(), now = globle->loginTime;
-    return config && player && now > end && now < end + config["days"].integer() * DateUtil::secondsADay &&
-           !player["acceptFlag"];
+    const std::int64_t now = globle->loginTime;
+    return config && player && now > config["endTime"].integer() && now < endOfPrizes(config) && !player["acceptFlag"];
 }
 
 // --- what there is, in the order in which replies are read: a ranking's own fields come after its wheel's
@@ -273,8 +277,10 @@ Value ActivityData::told(const Value& reply, std::string_view key) {
 }
 
 void ActivityData::clearData(std::string_view key) {
+    const double luck = isWheel(key) ? getLuck(key) : 0;
     activities_.erase(key);
     gifts_.erase(key);
+    if (luck != 0) stateOf(key).set(luckOf(key), luck);
     if (key == "inviteCode") invited_ = Value::table();
 }
 
@@ -287,17 +293,25 @@ std::vector<ActivityData::Entry> ActivityData::getActivityAllData() const {
     };
     for (const Kind& kind : kinds) {
         const Value state = activities_[kind.key];
-        if (countFields(state) < 2) continue;
+        if (countFields(state) < 2 || isOver(kind.key)) continue;
         add(kind.key, state);
         list.back().multiple = kind.key.ends_with("Double") ? state["config"]["double"].number() : 0;
         list.back().times = kind.key.ends_with("Times") ? state["times"].number() : 0;
     }
-    for (const auto& [key, state] : gifts_.entries()) add(key, state);
+    for (const auto& [key, state] : gifts_.entries())
+        if (!isOver(key)) add(key, state);
     std::stable_sort(list.begin(), list.end(), [](const Entry& a, const Entry& b) { return a.sort < b.sort; });
     return list;
 }
 
+bool ActivityData::isOver(std::string_view key) const {
+    if (key != "boxRank") return getTimer(key) == 0;
+    const Value config = getData(key)["config"];
+    return config["endTime"] && globle->loginTime >= endOfPrizes(config);
+}
+
 bool ActivityData::hasRedPoint(std::string_view key) const {
+    if (isOver(key)) return false;
     if (const Kind* kind = kindOf(key)) return kind->hasRedPoint && kind->hasRedPoint(getData(key));
     return isPointed(gifts_[key]);
 }
@@ -305,7 +319,7 @@ bool ActivityData::hasRedPoint(std::string_view key) const {
 bool ActivityData::actShowResPoint() const {
     const auto gifts = gifts_.entries();
     return std::any_of(std::begin(kinds), std::end(kinds), [&](const Kind& kind) { return hasRedPoint(kind.key); }) ||
-           std::any_of(gifts.begin(), gifts.end(), [](const auto& gift) { return isPointed(gift.second); });
+           std::any_of(gifts.begin(), gifts.end(), [&](const auto& gift) { return hasRedPoint(gift.first); });
 }
 
 // --- time
@@ -317,10 +331,10 @@ std::optional<std::int64_t> ActivityData::getTimer(std::string_view key) const {
     if (!key.ends_with("WheelRank")) return secondsUntil(state["config"]["endTime"]);
 
     const std::optional<std::int64_t> left = secondsUntil(state["rankEndTime"]);
-    const Value wheel = getData(key.substr(0, key.size() - std::string_view("Rank").size()));
-    const Value end = wheel["config"]["endTime"];
-    const bool isOver = wheel.empty() || (end && end.integer() < globle->loginTime);
-    return !left || *left == 0 || isOver ? left : -1;
+    const Value wheel = getData(key.substr(0, key.size() - std::string_view("Rank").size()))["config"];
+    const Value end = wheel["endTime"];
+    const bool hasStopped = !wheel || (end && end.integer() < globle->loginTime);
+    return !left || *left == 0 || hasStopped ? left : -1;
 }
 
 std::optional<std::int64_t> ActivityData::getWheelNextRefreshTimer(std::string_view wheel) const {

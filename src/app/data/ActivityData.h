@@ -22,7 +22,7 @@ public:
     Value getData(std::string_view key) const;
     // What a reply tells of the event.
     static Value told(const Value& reply, std::string_view key);
-    // It has ended; the list forgets it.
+    // It has ended; the list forgets it. Points of a wheel can still be spent.
     void clearData(std::string_view key);
 
     // --- the list
@@ -104,6 +104,8 @@ private:
     void absorbGifts(const Value& told);
     void absorbInvitations(const Value& told);
     bool coversMode(int mode) const;
+    // Nobody has looked at it since, so its state is still there.
+    bool isOver(std::string_view key) const;
 
     Value activities_ = Value::table();
     // Gift bags come and go one by one, each under a key of its own.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/util/DateUtil.h"
+#include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 
 Module<ChristmasData> christmasData{"app/data/ChristmasData"};
@@ -40,9 +40,7 @@ ChristmasData::Price ChristmasData::getCardPrice() const {
     return price ? Price{price["price"].number(), price["type"].text()} : Price{};
 }
 
-std::int64_t ChristmasData::getActEndTime() const {
-    return config_ ? config_["endTime"].integer() : DateUtil::getCurrentServerTime();
-}
+std::int64_t ChristmasData::getActEndTime() const { return config_ ? config_["endTime"].integer() : globle->loginTime; }
 
 bool ChristmasData::isAllCardReversed() const {
     const auto prizes = getFlops().entries();

@@ -36,14 +36,15 @@ public:
     Value getFlops() const { return flop_.isTable() ? flop_ : Value::table(); }
     bool isCardReversed(int key) const { return record_[std::to_string(key)].number() == 1; }
     bool isAllCardReversed() const;
-    // The prize that was drawn last.
+    // The prize that was drawn since it was last forgotten, -1 without one.
     int newItemKey() const { return newItemKey_; }
+    void forgetNewItem() { newItemKey_ = -1; }
 
 private:
     void updateData(const Value& told);
     void updateRecord(const Value& record);
 
-    int times_ = 0, freeTimes_ = 0, newItemKey_ = 0;
+    int times_ = 0, freeTimes_ = 0, newItemKey_ = -1;
     Value record_ = Value::table(), flop_, config_;
     bool isOpen_ = false;
     Subscription replies_;

@@ -57,7 +57,8 @@ bool DateUtil::getIsHourOfTime() {
     return parts.tm_min == 0 && parts.tm_sec == 0;
 }
 std::int64_t DateUtil::hoursStruck() {
-    const std::int64_t time = getCurrentServerTime();
+    // Seconds are told whole, so our copy of the clock can be ahead by a part of one.
+    const std::int64_t time = getCurrentServerTime() - 1;
     return (time + localTime(time).tm_gmtoff) / 3600;
 }
 std::int64_t DateUtil::beginDay(std::int64_t time) { return midnight(dateOf(time)); }

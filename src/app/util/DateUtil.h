@@ -25,7 +25,7 @@ std::int64_t serverBeginTime();
 std::int64_t getCurrentServerTime();
 // The server's clock stands at a full hour.
 bool getIsHourOfTime();
-// Counts the full hours that the server's clock has struck.
+// Counts the full hours that the server's clock has struck for certain: whoever asks it then hears of the new one.
 std::int64_t hoursStruck();
 // With 5 hours it moves an instant into its game day: equal `beginDay` means the same game day.
 constexpr std::int64_t moveByTimeInHour(std::int64_t time, int hours) { return time - hours * 3600; }

@@ -97,7 +97,8 @@ const Event* findEvent(std::string_view key) {
 }  // namespace
 
 ActivityBgLayer::ActivityBgLayer() : Window("ActivityBgLayer") {
-    refresh();
+    // Also after a fight that was begun from a page.
+    whenEnter([this] { refresh(); });
     // While the list is being asked for, its events come to light one by one.
     observe(NOTI_ACTIVITY, [this] {
         if (!startsAnew_) refresh();
@@ -118,7 +119,6 @@ void ActivityBgLayer::refresh() {
     std::erase_if(list_, [](const ActivityData::Entry& entry) { return !hasPage(entry.key); });
     if (!startsAnew_) return tableView_->reloadInPlace();
     startsAnew_ = false;
-    selectIndex_ = 0;
     if (!list_.empty()) addRightView(list_.front().key);
     showEvents();
 }
@@ -133,26 +133,26 @@ void ActivityBgLayer::showEvents() {
 void ActivityBgLayer::fill(int index, Panel& cell) {
     const ActivityData::Entry& entry = list_[static_cast<std::size_t>(index)];
     cell.setImage("icon", findEvent(entry.key)->icon);
-    cell.setShown("selected", index == selectIndex_);
+    cell.setShown("selected", entry.key == chosen_);
     cell.setShown("redPoint", activityData->hasRedPoint(entry.key));
     if (entry.multiple > 0) cell.put("double", addDoubleIcon(static_cast<int>(entry.multiple)));
     if (entry.times > 0) cell.put("times", createNumberText("+" + formatNumber(entry.times), "cute"));
-    cell.onTap([this, index] { choose(index); });
+    cell.onTap([this, key = entry.key] { choose(key); });
 }
 
-void ActivityBgLayer::choose(int index) {
-    if (index == selectIndex_) return;
-    selectIndex_ = index;
-    addRightView(list_[static_cast<std::size_t>(index)].key);
+void ActivityBgLayer::choose(const std::string& key) {
+    if (key == chosen_) return;
+    addRightView(key);
     tableView_->reloadInPlace();
 }
 
 void ActivityBgLayer::setSelectActivityByKey(std::string_view key) {
     const auto found =
         std::find_if(list_.begin(), list_.end(), [&](const ActivityData::Entry& entry) { return entry.key == key; });
-    if (found != list_.end()) choose(static_cast<int>(found - list_.begin()));
+    if (found != list_.end()) choose(found->key);
 }
 
-void ActivityBgLayer::addRightView(std::string_view key) {
-    put("rightPos", findEvent(key)->makePage(std::string(key), *this));
+void ActivityBgLayer::addRightView(const std::string& key) {
+    chosen_ = key;
+    put("rightPos", findEvent(key)->makePage(key, *this));
 }

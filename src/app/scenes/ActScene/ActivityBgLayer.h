@@ -22,12 +22,13 @@ private:
     void refresh();
     void refreshAllHandler();
     void showEvents();
-    void addRightView(std::string_view key);
+    void addRightView(const std::string& key);
     void fill(int index, Panel& cell);
-    void choose(int index);
+    void choose(const std::string& key);
 
     std::vector<ActivityData::Entry> list_;
-    int selectIndex_ = 0;
+    // Whose page is shown. Its place in the list changes as others come and go.
+    std::string chosen_;
     // The list is shown anew from its top, with the page of its first event.
     bool startsAnew_ = true;
     TableView* tableView_ = nullptr;

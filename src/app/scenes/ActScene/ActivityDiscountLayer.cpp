@@ -60,6 +60,7 @@ ActivityDiscountLayer::ActivityDiscountLayer()
     : ActivityPage("ActivityDiscountLayer", "shopDiscount", request::ACTIVITY_DISCOUNT_GET_MAININFO) {}
 
 void ActivityDiscountLayer::refreshUI() {
+    isAsking_ = false;
     std::vector<const DiscountedShop*> shown;
     for (const DiscountedShop& shop : shops)
         if (settings()["shops"].has(shop.key)) shown.push_back(&shop);
@@ -82,6 +83,9 @@ void ActivityDiscountLayer::fill(const Value& sale, Panel& card) {
 }
 
 void ActivityDiscountLayer::showTime(const Value& sale, Panel& card) {
-    if (!isOn(sale)) return ask();
+    if (!isOn(sale)) {
+        if (!std::exchange(isAsking_, true)) ask();
+        return;
+    }
     card.setText("timeLabel", DateUtil::second2hms(sale["endTime"].integer() - globle->loginTime));
 }

@@ -12,4 +12,7 @@ private:
     void fill(const Value& sale, Panel& card);
     // Asks the server again as long as a card has no sale to tell of.
     void showTime(const Value& sale, Panel& card);
+
+    // For all cards at once.
+    bool isAsking_ = false;
 };

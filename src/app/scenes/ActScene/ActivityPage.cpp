@@ -23,11 +23,18 @@ ActivityPage::ActivityPage(std::string_view layout, std::string key, HttpAction 
     onTap("ruleItem", [this] { showRules(); });
     onTap(
         "toChargeItem", [] { openScreen(Screen::Recharge); }, 0.3);
-    every(1, [this] { countDown(); });
+    every(1, [this] { tick(); });
     whenEnter([this] {
         ask();
-        countDown();
+        // One that is over closes a second later: the window does not hear yet.
+        if (activityData->getTimer(key_) != 0) countDown();
     });
+}
+
+void ActivityPage::tick() {
+    if (isBusy()) return;
+    countDown();
+    if (hour_ != DateUtil::hoursStruck() && activityData->getTimer(key_) != 0) ask();
 }
 
 void ActivityPage::showRules() const {
@@ -38,7 +45,14 @@ bool ActivityPage::isLastDay() const {
     return DateUtil::gameDay(settings()["endTime"].integer()) == DateUtil::gameDay(globle->loginTime);
 }
 
+std::string ActivityPage::period() const {
+    const Value open = settings()["openTime"], end = settings()["endTime"];
+    if (!open) return "";
+    return DateUtil::formatTimeNoSecond(open.integer()) + " ~ " + DateUtil::formatTimeNoSecond(end.integer());
+}
+
 void ActivityPage::ask() {
+    hour_ = DateUtil::hoursStruck();
     dispatcher.doAction(question_, parameters_, bind([this](const Value& reply) {
                             if (!reply["info"].has("activity")) return end();
                             redraw();
@@ -52,11 +66,11 @@ void ActivityPage::redraw() {
 }
 
 void ActivityPage::showHead() {
-    const Value config = settings(), content = config["content"];
+    const Value content = settings()["content"];
     const bool hasRules = !content["rules"].text().empty();
     setText("instrustionLabel", content["sign"].text());
-    setText("actTimeLabel", DateUtil::formatTimeNoSecond(config["openTime"].integer()) + " ~ " +
-                                DateUtil::formatTimeNoSecond(config["endTime"].integer()));
+    setText("titleLabel", content["title"].text());
+    setText("actTimeLabel", period());
     setShown("ruleItem", hasRules);
     setShown("ruleLabel", hasRules);
 }
@@ -86,7 +100,7 @@ void ActivityPage::claim(HttpAction action, HttpParameters parameters) {
 
 std::string ActivityPage::gainsTittle() const { return LocalizedString("act.vipBagGetReward"); }
 
-void ActivityPage::showRewardRows(std::string_view layout, std::function<int()> count, int chosen,
+void ActivityPage::showRewardRows(std::string_view layout, std::function<int()> count, std::optional<int> chosen,
                                   std::function<void(int row, Panel& cell)> fill) {
     if (list_) return list_->reloadInPlace();
     const int rows = count();
@@ -94,9 +108,10 @@ void ActivityPage::showRewardRows(std::string_view layout, std::function<int()> 
                       [fill = std::move(fill)](int index, Panel& cell) { fill(index + 1, cell); });
     const Node* first = list_->row(0);
     if (!first) return;
-    // The chosen row and the two below it.
-    const int below = chosen == 0 ? 0 : std::max(0, rows - chosen - (rowsInView - 1));
-    if (rows > rowsInView)
+    if (chosen && rows > rowsInView) {
+        // The chosen row and the two below it.
+        const int below = *chosen == 0 ? 0 : std::max(0, rows - *chosen - (rowsInView - 1));
         list_->setOffset(std::max(list_->startOffset(), -static_cast<float>(below) * first->contentSize().height));
+    }
     generateCellAction(*list_, rows, list_->contentSize().width);
 }

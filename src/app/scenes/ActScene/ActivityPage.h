@@ -1,7 +1,8 @@
 #pragma once
 // The page of one event in the activity window.
 //
-// It asks the server when it enters, counts down to the event's end and says when the event is over. Of the common head
+// It asks the server when it enters and at each full hour, for one of them begins a new day, counts down to the event's
+// end and says when the event is over. Of the common head
 // it fills what its layout has: the announcement "instrustionLabel", the period "actTimeLabel", the rules "ruleItem",
 // the way to the treasury "toChargeItem", and "time" with the time left. The rest a page draws in `refreshUI`, from the
 // model; it is called once the server has told what there is to draw.
@@ -9,6 +10,7 @@
 //     class LevelLayer : public ActivityPage { ... };      and its line in ActivityBgLayer.cpp
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -41,10 +43,14 @@ protected:
 
     // Each second: says how long it takes until the event is over, and then closes the page.
     virtual void countDown();
+    // What was won is shown before the page changes or closes.
+    virtual bool isBusy() const { return false; }
     virtual std::string timeText(std::int64_t seconds) const;
     // Tells that the event is over. The window asks what there is now, and shows another page.
     void end();
     void showRules() const;
+    // When it is held; nothing for an event that does not say when it began.
+    std::string period() const;
 
     // Asks the server anew, and draws.
     void ask();
@@ -57,16 +63,19 @@ protected:
     virtual Value gainsOf(const Value& reply) const { return ActivityData::told(reply, key_)["gainawards"]; }
     virtual std::string gainsTittle() const;
 
-    // Rows in the place of "tableViewRect", counted from 1. The first time they fly in, with the chosen row in view (0:
-    // none); afterwards the list keeps its place.
-    void showRewardRows(std::string_view layout, std::function<int()> count, int chosen,
+    // Rows in the place of "tableViewRect", counted from 1. The first time they fly in: from the first one on, or with
+    // the chosen row in view, 0 for the last ones. Afterwards the list keeps its place.
+    void showRewardRows(std::string_view layout, std::function<int()> count, std::optional<int> chosen,
                         std::function<void(int row, Panel& cell)> fill);
 
 private:
+    void tick();
     void showHead();
 
     const std::string key_;
     const HttpAction question_;
     const HttpParameters parameters_;
     TableView* list_ = nullptr;
+    // The hour for which the server was asked.
+    std::int64_t hour_ = 0;
 };

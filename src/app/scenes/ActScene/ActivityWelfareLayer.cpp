@@ -4,6 +4,8 @@
 #include "app/data/ConfigureStorage.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
+#include "app/util/TextStyles.h"
 
 namespace {
 
@@ -15,6 +17,19 @@ constexpr double speakingSeconds = 3.5;
 
 ActivityWelfareLayer::ActivityWelfareLayer() : Panel("ActivityNewWelfareLayer") {
     setAnchor({0.5f, 0.5f});
+    onTap([this] { speak(); });
+    showDays();
+    observe(NOTI_ACTIVITY, [this] {
+        const int day = activityData->getWelfareCurrentDay();
+        if (day == day_) return;
+        if (day > 0) return showDays();
+        notifications.post(NOTI_ACTIVITY_ALL);
+        remove();
+    });
+}
+
+void ActivityWelfareLayer::showDays() {
+    day_ = activityData->getWelfareCurrentDay();
     const Value days = config("noviceWelfare");
     setText("ruleLabel", LocalizedString("act.welfareRule", static_cast<int>(days.size())));
     for (int day = 1; day <= daysShown; ++day) {
@@ -23,11 +38,9 @@ ActivityWelfareLayer::ActivityWelfareLayer() : Panel("ActivityNewWelfareLayer") 
         setShown("day" + number, row.present());
         setText("dayName" + number, row["showTxt"].text());
         setText("dayTip" + number, row["tip"].text());
-        if (day != activityData->getWelfareCurrentDay()) continue;
-        setImage("day" + number, "cell_bright.png");
-        setColor("dayName" + number, today);
+        setImage("day" + number, day == day_ ? "cell_bright.png" : "cell.png");
+        setColor("dayName" + number, day == day_ ? today : walnut);
     }
-    onTap([this] { speak(); });
     speak();
 }
 

@@ -8,5 +8,9 @@ public:
     ActivityWelfareLayer();
 
 private:
+    void showDays();
     void speak();
+
+    // Today's, from 1 on; 0 when the last one has passed.
+    int day_ = 0;
 };

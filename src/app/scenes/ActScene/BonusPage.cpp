@@ -4,7 +4,6 @@
 
 #include "app/ui/Column.h"
 #include "app/ui/Icons.h"
-#include "app/util/DateUtil.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
 
@@ -16,18 +15,14 @@ constexpr float iconScale = 0.7f, iconStep = 70;
 }  // namespace
 
 void BonusPage::announce(const std::vector<Thing>& things, std::string_view heading) {
-    const Value config = settings();
-    setText("titleLabel", config["content"]["title"].text());
     Node* area = owner.node("tableViewRect");
     const auto column = std::make_shared<Column>(area->contentSize().width);
     const auto putHeading = [&](std::string_view text) { column->putText(text, titleText(23), ink); };
     putHeading(LocalizedString("act.dropTimeTitle"));
-    column->putText(DateUtil::formatTimeNoSecond(config["openTime"].integer()) + " ~ " +
-                        DateUtil::formatTimeNoSecond(config["endTime"].integer()),
-                    plainText(20), ink);
+    if (const std::string when = period(); !when.empty()) column->putText(when, plainText(20), ink);
     column->skip(12);
     putHeading(LocalizedString("act.dropContentTitle"));
-    column->putText(config["content"]["sign"].text(), plainText(20), ink);
+    column->putText(settings()["content"]["sign"].text(), plainText(20), ink);
     column->skip(8);
     if (!heading.empty()) putHeading(heading);
     for (std::size_t first = 0; first < things.size(); first += iconsInRow) {

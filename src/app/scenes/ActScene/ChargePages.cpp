@@ -7,15 +7,10 @@
 // --- one reward a day
 
 ContinuousChargeLayer::ContinuousChargeLayer()
-    : MilestonePage({.layout = "ActivityChargeLayer",
-                     .cell = "ActChargeTableCell",
-                     .key = "fixedCost",
-                     .question = request::ACTIVITY_FIXED_GET_MAININFO,
-                     .claim = request::ACTIVITY_FIXED_GET_AWARDS,
-                     .threshold = "diamond",
-                     .reached = "cumulativeCount",
-                     .title = "chargePrice",
-                     .told = "dayCost"}) {
+    : MilestonePage(milestone::dailyRecharge, {.layout = "ActivityChargeLayer",
+                                               .cell = "ActChargeTableCell",
+                                               .reached = "cumulativeCount",
+                                               .title = "chargePrice"}) {
     setImage("eventIcon", "act_charge_continuous_icon.png");
     setText("topUpLabel", LocalizedString("act.cumulativeTopUp"));
     observe(NOTI_DIAMOND, &ContinuousChargeLayer::ask);
@@ -48,21 +43,17 @@ void ContinuousChargeLayer::showTittle(Panel& cell, int row) {
     const bool isExpired = recordOf(row) && recordOf(row).whole() == 0 && !isToday(row);
     cell.setShown("receiveItem", !isExpired);
     cell.setShown("expiredLabel", isExpired);
+    cell.setText("receiveLabel", LocalizedString(recordOf(row) ? "mail.receive" : "act.cannotReceive"));
 }
 
 // --- since the event began
 
 CumulativeChargeLayer::CumulativeChargeLayer()
-    : MilestonePage({.layout = "ActivityChargeLayer",
-                     .cell = "ActChargeTableCell",
-                     .key = "cumulateCost",
-                     .question = request::ACTIVITY_CUMULATE_GET_MAININFO,
-                     .claim = request::ACTIVITY_CUMULATE_GET_AWARDS,
-                     .threshold = "diamond",
-                     .tip = "act.notReachAmountPrepaid",
-                     .reached = "cumulativeCount",
-                     .title = "chargePrice",
-                     .told = "sumCost"}) {
+    : MilestonePage(milestone::recharge, {.layout = "ActivityChargeLayer",
+                                          .cell = "ActChargeTableCell",
+                                          .tip = "act.notReachAmountPrepaid",
+                                          .reached = "cumulativeCount",
+                                          .title = "chargePrice"}) {
     setImage("eventIcon", "act_charge_cumulative_icon.png");
     setText("topUpLabel", LocalizedString("act.sunTopUp"));
     observe(NOTI_DIAMOND, &CumulativeChargeLayer::ask);
@@ -74,15 +65,10 @@ void CumulativeChargeLayer::showTittle(Panel& cell, int row) {
 }
 
 ActivityConsumeLayer::ActivityConsumeLayer()
-    : MilestonePage({.layout = "ActivityConsumeLayer",
-                     .cell = "ActConsumeTableCell",
-                     .key = "cumulateExpense",
-                     .question = request::ACTIVITY_CUMEXPENSE_GET_MAININFO,
-                     .claim = request::ACTIVITY_CUMEXPENSE_GET_AWARDS,
-                     .threshold = "diamond",
-                     .tip = "act.consumeDiamondNotEnough",
-                     .reached = "cumulativeCount",
-                     .title = "chargePrice",
-                     .told = "sumExpense"}) {}
+    : MilestonePage(milestone::expense, {.layout = "ActivityConsumeLayer",
+                                         .cell = "ActConsumeTableCell",
+                                         .tip = "act.consumeDiamondNotEnough",
+                                         .reached = "cumulativeCount",
+                                         .title = "chargePrice"}) {}
 
 std::string ActivityConsumeLayer::gainsTittle() const { return LocalizedString("guild.gainAwardTittle"); }

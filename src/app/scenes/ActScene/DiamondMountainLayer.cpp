@@ -1,7 +1,6 @@
 #include "app/scenes/ActScene/DiamondMountainLayer.h"
 
-#include <cmath>
-
+#include "app/data/EventRules.h"
 #include "app/data/PlayerData.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GetItemLayer.h"
@@ -67,7 +66,7 @@ void DiamondMountainLayer::showControls(bool isShown) {
 void DiamondMountainLayer::showOffer(const Value& dig) {
     const double price = dig["cost"].number();
     const bool canPay = playerData->getDiamond() >= price;
-    const double low = std::ceil(dig["min"].number() * price), high = std::ceil(dig["max"].number() * price);
+    const double low = foundByDig(dig, "min"), high = foundByDig(dig, "max");
     if (const auto digits =
             put("diamondNumPos", createNumberText(formatNumWithComma(price), canPay ? "white" : "red", -3)))
         digits->setScale(0.75f);

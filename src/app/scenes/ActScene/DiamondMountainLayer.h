@@ -12,10 +12,7 @@ public:
 
 private:
     void refreshUI() override;
-    // What was found is shown before the page closes.
-    void countDown() override {
-        if (!runingAni_) ActivityPage::countDown();
-    }
+    bool isBusy() const override { return runingAni_; }
     void showMiner();
     void showOffer(const Value& dig);
     void showControls(bool isShown);

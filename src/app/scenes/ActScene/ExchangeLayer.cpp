@@ -70,7 +70,7 @@ std::vector<Value> ExchangeLayer::rows() const {
 
 void ExchangeLayer::refreshUI() {
     showRewardRows(
-        "ActExchangeCell", [this] { return static_cast<int>(rows().size()); }, 1,
+        "ActExchangeCell", [this] { return static_cast<int>(rows().size()); }, {},
         [this](int row, Panel& cell) { fill(rows()[static_cast<std::size_t>(row - 1)], cell); });
 }
 

@@ -20,7 +20,7 @@ FlashGiftBagLayer::FlashGiftBagLayer(const std::string& key)
 
 void FlashGiftBagLayer::refreshUI() {
     showRewardRows(
-        "ActFlashGiftBagTableCell", [this] { return static_cast<int>(settings()["awards"].size()); }, 1,
+        "ActFlashGiftBagTableCell", [this] { return static_cast<int>(settings()["awards"].size()); }, {},
         [this](int row, Panel& cell) { fill(row, cell); });
 }
 

@@ -81,11 +81,6 @@ LuckyGuyLayer::LuckyGuyLayer(const std::string& key, ActivityBgLayer& window)
     whenEnter([this] { askForWinners(); });
 }
 
-// What was won is shown before the page closes.
-void LuckyGuyLayer::countDown() {
-    if (!isTurning_) ActivityPage::countDown();
-}
-
 std::string LuckyGuyLayer::timeText(std::int64_t seconds) const { return DateUtil::timeInWords(seconds); }
 
 // --- what it shows
@@ -94,7 +89,6 @@ void LuckyGuyLayer::refreshUI() {
     // Until the light stands still, the wheel stays as it was.
     if (isTurning_) return;
     const Value content = settings()["content"];
-    setText("titleLabel", content["title"].text());
     for (const char* clover : {"luckyIcon", "luckyRewardIcon"}) setImage(clover, std::string(wheel_.clover) + ".png");
     for (const char* icon : {"currenyIcon", "oneTimeIcon", "tenTimeIcon"}) setImage(icon, wheel_.currencyIcon);
     setText("luckyValue", activityData->getLuck(key()));

@@ -12,7 +12,7 @@ public:
 
 private:
     void refreshUI() override;
-    void countDown() override;
+    bool isBusy() const override { return isTurning_; }
     std::string timeText(std::int64_t seconds) const override;
     void showCosts();
     void showCost(const char* label, double cost);

@@ -29,7 +29,7 @@ void LuckyRankLayer::refreshUI() {
     if (const Value score = state()["myScore"]) setText("activeValue", score.number());
     setText("rankLabel",
             myRanking_ ? LocalizedString("lucky.theRanking", myRanking_) : LocalizedString("lucky.notOnTheList"));
-    const bool hasWheel = !activityData->getData(wheel_.key).empty();
+    const bool hasWheel = activityData->getTimer(wheel_.key).value_or(0) > 0;
     for (const char* node : {"luckyItem", "luckyLabel"}) setShown(node, hasWheel);
     for (const char* node : {"rewardItem", "rewardLabel", "rewardRedPoint"}) setShown(node, canClaim());
     addShowInfo();

@@ -65,9 +65,9 @@ void raiseLuckSign(Node& parent, Vec2 from, const LuckyWheel& wheel, double luck
 
 void showNumberInMiddle(Node& icon, double number) {
     const bool isGain = number > 0;
-    const Icon digits = createNumberText(formatNumber(number), isGain ? "white" : "red", -3);
+    const Icon digits = createNumberText(formatNumber(number), isGain ? "white" : "big_red", -3);
     digits->setAnchor({0.5f, 0.5f});
     digits->setPosition(icon.contentSize().width / 2, icon.contentSize().height / 2);
-    digits->setScale(isGain ? 1 : 0.6f);
+    digits->setScale(isGain ? 1 : 0.8f);
     icon.addChild(digits);
 }

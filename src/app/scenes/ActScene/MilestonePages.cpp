@@ -8,8 +8,8 @@
 #include "app/ui/Icons.h"
 #include "app/util/Localizable.h"
 
-MilestonePage::MilestonePage(const Looks& looks)
-    : ActivityPage(looks.layout, looks.key, looks.question), looks_(looks) {}
+MilestonePage::MilestonePage(const Milestones& kind, const Looks& looks)
+    : ActivityPage(looks.layout, kind.key, kind.question), kind_(kind), looks_(looks) {}
 
 void MilestonePage::refreshUI() {
     setText(looks_.reached, reached());
@@ -19,7 +19,7 @@ void MilestonePage::refreshUI() {
             fillRewards(cell, readItems(awardRow(row)["items"]));
             showTittle(cell, row);
             showClaim(cell, "receiveItem", claimOf(row), [this, row] {
-                if (claimOf(row) == Claim::Ready) return claimRow(looks_.claim, row);
+                if (claimOf(row) == Claim::Ready) return claimRow(kind_.claim, row);
                 co::showTipText(tipOf(row));
             });
         });
@@ -40,50 +40,33 @@ int MilestonePage::rowToShow() const {
 }
 
 LevelLayer::LevelLayer()
-    : MilestonePage({.layout = "ActivityLevelLayer",
-                     .cell = "ActLevelTableCell",
-                     .key = "giftForLevel",
-                     .question = request::ACTIVITY_LEVEL_GET_MAININFO,
-                     .claim = request::ACTIVITY_LEVEL_GET_AWARDS,
-                     .threshold = "level",
-                     .tip = "act.levelWorseCannotGet",
-                     .reached = "level",
-                     .title = "levelTitle"}) {}
+    : MilestonePage(milestone::level, {.layout = "ActivityLevelLayer",
+                                       .cell = "ActLevelTableCell",
+                                       .tip = "act.levelWorseCannotGet",
+                                       .reached = "level",
+                                       .title = "levelTitle"}) {}
 double LevelLayer::reached() const { return playerData->getLevel(); }
 
 HeroCountLayer::HeroCountLayer()
-    : MilestonePage({.layout = "ActivityHeroCountLayer",
-                     .cell = "ActHeroCountTableCell",
-                     .key = "heroAmount",
-                     .question = request::ACTIVITY_HEROAMOUNT_GET_MAININFO,
-                     .claim = request::ACTIVITY_HEROAMOUNT_GET_AWARDS,
-                     .threshold = "heroNum",
-                     .tip = "act.hroCount.ownerHeroNotEnough",
-                     .reached = "heroCount",
-                     .title = "heroCount"}) {}
+    : MilestonePage(milestone::heroes, {.layout = "ActivityHeroCountLayer",
+                                        .cell = "ActHeroCountTableCell",
+                                        .tip = "act.hroCount.ownerHeroNotEnough",
+                                        .reached = "heroCount",
+                                        .title = "heroCount"}) {}
 double HeroCountLayer::reached() const { return heroData->getOwnedHeroNum(); }
 
 ArenaWinsCountLayer::ArenaWinsCountLayer()
-    : MilestonePage({.layout = "ActivityArenaWinsCountLayer",
-                     .cell = "ActArenaWinsCountTableCell",
-                     .key = "arenaVictory",
-                     .question = request::ACTIVITY_ARENAVICTORY_GET_MAININFO,
-                     .claim = request::ACTIVITY_ARENAVICTORY_GET_AWARDS,
-                     .threshold = "amount",
-                     .tip = "act.arenaVictory.victoryNotEnough",
-                     .reached = "winsAmount",
-                     .title = "winCount",
-                     .told = "victoryAmount"}) {}
+    : MilestonePage(milestone::victories, {.layout = "ActivityArenaWinsCountLayer",
+                                           .cell = "ActArenaWinsCountTableCell",
+                                           .tip = "act.arenaVictory.victoryNotEnough",
+                                           .reached = "winsAmount",
+                                           .title = "winCount"}) {}
 
 ActivitySendSoulLayer::ActivitySendSoulLayer()
-    : MilestonePage({.layout = "ActivitySendSoulLayer",
-                     .cell = "ActSendSoulTableCell",
-                     .key = "loginGiveSoul",
-                     .question = request::ACTIVITY_LOGIN_GET_MAININFO,
-                     .claim = request::ACTIVITY_LOGIN_GET_AWARD,
-                     .tip = "act.loginDaysNotEnough",
-                     .reached = "dayLabel",
-                     .told = "logintimes"}) {}
+    : MilestonePage(milestone::days, {.layout = "ActivitySendSoulLayer",
+                                      .cell = "ActSendSoulTableCell",
+                                      .tip = "act.loginDaysNotEnough",
+                                      .reached = "dayLabel"}) {}
 
 Claim ActivitySendSoulLayer::claimOf(int row) const {
     if (row > reached()) return Claim::Later;

@@ -2,6 +2,7 @@
 // Events whose rows of rewards open one after another as something grows: the team's level, the number of heroes,
 // victories, days, diamonds. Who has reached a row claims it once.
 
+#include "app/data/EventRules.h"
 #include "app/scenes/ActScene/ActivityPage.h"
 #include "app/ui/ClaimButton.h"
 
@@ -9,20 +10,17 @@ class MilestonePage : public ActivityPage {
 public:
     // What is different from event to event.
     struct Looks {
-        const char *layout, *cell, *key;
-        HttpAction question, claim;
-        // The field of a row that says what it asks for, and the tip of one that is out of reach.
-        const char *threshold, *tip;
+        const char *layout, *cell;
+        // The tip of a row that is out of reach.
+        const char* tip;
         // The label of the page that shows what was reached, and the one of a row that shows what it asks for.
         const char *reached, *title;
-        // The field of the event's state with what was reached; a page that knows it otherwise says so in reached().
-        const char* told = "";
     };
-    explicit MilestonePage(const Looks& looks);
+    MilestonePage(const Milestones& kind, const Looks& looks);
 
 protected:
-    virtual double reached() const { return state()[looks_.told].number(); }
-    virtual double threshold(int row) const { return awardRow(row)[looks_.threshold].number(); }
+    virtual double reached() const { return state()[kind_.told].number(); }
+    double threshold(int row) const { return kind_.asked ? awardRow(row)[kind_.asked].number() : row; }
     virtual Claim claimOf(int row) const;
     // Why a later reward cannot be had yet.
     virtual std::string tipOf(int row) const;
@@ -35,6 +33,7 @@ protected:
     int countRows() const { return static_cast<int>(settings()["awards"].size()); }
 
 private:
+    const Milestones& kind_;
     const Looks looks_;
 };
 
@@ -65,7 +64,6 @@ public:
     ActivitySendSoulLayer();
 
 private:
-    double threshold(int row) const override { return row; }
     std::string gainsTittle() const override { return settings()["content"]["title"].text(); }
     Claim claimOf(int row) const override;
     void refreshUI() override;

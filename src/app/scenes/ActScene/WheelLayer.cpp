@@ -109,6 +109,7 @@ void WheelLayer::addExtractAnimation(int prize, const Value& reply) {
     then(beat + 0.05 * hops, [this, prize] { light(prize); });
     then(0.5, [this, prize] { stamp(prize); });
     then(beat, [this, reply] {
+        isTurning_ = false;
         showGains(gainsTittle(), gainsOf(reply));
         redraw();
     });

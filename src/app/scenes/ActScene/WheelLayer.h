@@ -12,6 +12,7 @@ public:
 private:
     bool canDraw() const override { return true; }
     void refreshUI() override;
+    bool isBusy() const override { return isTurning_; }
     void showPrize(int place);
     bool isDrawn(int place) const { return state()["record"].has(std::to_string(place)); }
     bool canTurn() const;

@@ -29,6 +29,10 @@ ChristmasLayer::ChristmasLayer() : Window("ChristmasLayer") {
     onTap("refreshItem", &ChristmasLayer::refreshItemHandler);
     onTap("refreshFreeItem", &ChristmasLayer::layOutNewCards, 1);
     observe(NOTI_TIMER, &ChristmasLayer::countDown);
+    // A new day brings free draws.
+    observe(NOTI_INTEGRAL_POINT, [this] {
+        dispatcher.doNoloadingAction(request::ACTIVITY_REVERSALCARD_GETMAININFO, {}, bind([this] { refresh(); }));
+    });
     refresh();
 }
 
@@ -42,6 +46,8 @@ void ChristmasLayer::visit() {
 void ChristmasLayer::refresh() {
     countDown();
     addCards();
+    if (status_ == Status::Start)
+        for (Card* card : cards_) card->setPrice(christmasData->getCardPrice());
     setShown("normalLayer", status_ == Status::Normal);
     setShown("startLayer", status_ == Status::Start);
     setShown("refreshLayer", status_ == Status::Refresh);
@@ -97,7 +103,6 @@ void ChristmasLayer::turnOthers(bool isOpen) {
 void ChristmasLayer::startItemHandler() {
     status_ = Status::Start;
     refresh();
-    for (Card* card : cards_) card->setPrice(christmasData->getCardPrice());
     turnOthers(false);
     pause(Card::turnSeconds, [this] { shuffle(); });
 }
@@ -137,6 +142,7 @@ void ChristmasLayer::backItemHandler() {
 
 void ChristmasLayer::drawCard(Card& tapped) {
     if (status_ != Status::Start || tapped.isDrawn()) return;
+    christmasData->forgetNewItem();
     dispatcher.doAction(request::ACTIVITY_REVERSALCARD, {}, bind([this, card = &tapped] { reveal(*card); }));
 }
 
