@@ -133,8 +133,7 @@ public:
     void setColorPassesDown(bool passes);
 
     // --- life on the stage. Overrides call the base first. Children enter before their parent, in the
-    // order in which they were added, and leave after it: what one posts while it enters, those that hold it do not
-    // hear.
+    // order in which they were added, and leave after it: what a child posts on entering, its parent does not hear.
     virtual void onEnter() {}
     virtual void onExit() {}
     // Added up with the above, in the order of the calls.

@@ -7,6 +7,12 @@
 #include "app/util/Touches.h"
 #include "scene/Director.h"
 
+namespace {
+
+constexpr Color walnut{74, 47, 39};
+
+}  // namespace
+
 Panel::Panel(std::string_view layout, float scale) {
     Layout read = readLayout(layout, scale);
     owner = std::move(read.owner);

@@ -9,7 +9,6 @@ TextStyle buttonText(float size = 20);
 TextStyle plainText(float size = 20);
 TextStyle titleText(float size = 24);
 inline constexpr Color ink{42, 27, 34};
-inline constexpr Color walnut{74, 47, 39};
 // On dark grounds.
 inline constexpr Color bone{255, 246, 224};
 // Of a price on its plate: red when the player cannot pay it.

@@ -5,7 +5,6 @@
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "app/util/TextStyles.h"
 
 namespace {
 
@@ -17,6 +16,7 @@ constexpr double speakingSeconds = 3.5;
 
 ActivityWelfareLayer::ActivityWelfareLayer() : Panel("ActivityNewWelfareLayer") {
     setAnchor({0.5f, 0.5f});
+    plain_ = owner.node("dayName1")->color();
     onTap([this] { speak(); });
     showDays();
     observe(NOTI_ACTIVITY, [this] {
@@ -39,7 +39,7 @@ void ActivityWelfareLayer::showDays() {
         setText("dayName" + number, row["showTxt"].text());
         setText("dayTip" + number, row["tip"].text());
         setImage("day" + number, day == day_ ? "cell_bright.png" : "cell.png");
-        setColor("dayName" + number, day == day_ ? today : walnut);
+        setColor("dayName" + number, day == day_ ? today : plain_);
     }
     speak();
 }

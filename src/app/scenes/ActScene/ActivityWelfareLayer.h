@@ -13,4 +13,6 @@ private:
 
     // Today's, from 1 on; 0 when the last one has passed.
     int day_ = 0;
+    // Of the names of other days.
+    Color plain_;
 };
