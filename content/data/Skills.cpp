@@ -166,9 +166,12 @@ void Skills::addTheme(Value& row, const std::string& id, const std::string& name
     suggest("impactEffect", (isUltimate && !isWide && !hasPicture ? "eff_smash_" : "eff_impact_") + name);
     if (isThrown) suggest("tileArt", "eff_tile_" + name);
     if (isWide) suggest("pointEffect", (isUltimate ? "eff_ult_" : "eff_point_") + name);
-    // Only blows sound like what they are made of.
+    // One name for two sounds: sound/ has what is heard when it is done, sound_effects/ what is heard where it hurts.
     const bool isHealing = row["dmgType"].text() == "heal", isBlow = row.has("dmgType") && !isHealing;
-    suggest("onitornot", "hit_" + (isHealing ? "heal" : isBlow ? found->second["hit"].text() : "magic"));
+    suggest("onitornot", isUltimate  ? row["skillName"].text()
+                         : isHealing ? "hit_heal"
+                         : isBlow    ? "hit_" + found->second["hit"].text()
+                                     : "spell");
     if (isUltimate) suggest("skillRelease", "cast_ultimate");
     if (found->second.has("attribute")) {
         attributes.set(id, Value::table({{found->second["attribute"].text(), 1}}));

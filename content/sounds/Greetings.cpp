@@ -27,19 +27,24 @@ typename Map::mapped_type named(const Map& map, const Value& row, const char* co
     return found->second;
 }
 
-Score greeting(const Value& hero) {
-    constexpr int scale[] = {0, 2, 4, 7, 9, 12, 14, 16};
+// d e g a fit whatever music plays.
+double ladder(int step) {
+    constexpr int tones[] = {2, 4, 7, 9};
+    return 12 * (step / 4) + tones[step % 4];
+}
+
+// Three notes; `number` chooses among the tunes that suit him.
+Score greeting(const Value& hero, unsigned number) {
     const std::string name = hero["nickname"].text(), instrument = named(roleInstruments, hero, "role");
-    const double base = named(planPitches, hero, "plan") + (hero["sex"].text() == "female" ? 5 : 0);
-    unsigned seed = 5381;
+    const double voice = named(planPitches, hero, "plan") + (hero["sex"].text() == "female" ? 5 : 0);
+    unsigned seed = 5381 + number;
     for (const char letter : name) seed = seed * 33 + static_cast<unsigned char>(letter);
     Score score;
-    int step = static_cast<int>(seed % 4);
+    int step = static_cast<int>(voice / 3) + static_cast<int>(seed % 4);
     for (int i = 0; i < 3; ++i) {
-        const double start = i * (seed % 3 ? 0.13 : 0.17);
-        score.notes.push_back({{instrument, base + scale[step], i == 2 ? 0.45 : 0.12}, start});
-        // Never the same note twice, and the last one leads upwards or home.
-        step = static_cast<int>((step + 1 + (seed >> (4 * i + 3)) % 3) % std::size(scale));
+        constexpr int ways[] = {1, 2, -1, -2};
+        score.notes.push_back({{instrument, ladder(step), i == 2 ? 0.45 : 0.12}, i * (seed % 3 ? 0.13 : 0.17)});
+        step += ways[(seed >> (4 * i + 3)) % std::size(ways)];
     }
     return score;
 }
@@ -49,6 +54,7 @@ Score greeting(const Value& hero) {
 std::vector<Greeting> greetings(const std::string& heroes) {
     std::vector<Greeting> result;
     std::set<std::string> known;
+    std::set<std::vector<double>> taken;
     for (const Value& hero : readColumns(heroes)) {
         const std::string id = hero["id"].text();
         std::string name = hero["nickname"].text();
@@ -56,7 +62,15 @@ std::vector<Greeting> greetings(const std::string& heroes) {
         if (!id.starts_with("hero_") || id[5] == '0' || !known.insert(name).second) continue;
         std::transform(name.begin(), name.end(), name.begin(),
                        [](unsigned char c) { return static_cast<char>(std::toupper(c)); });
-        result.push_back({"sound/" + name + "_show", greeting(hero)});
+        // No two greet alike: who comes later takes the next tune.
+        Score score;
+        std::vector<double> tune;
+        for (unsigned number = 0; tune.empty() || !taken.insert(tune).second; ++number) {
+            score = greeting(hero, number);
+            tune.clear();
+            for (const Note& note : score.notes) tune.push_back(note.tone.pitch);
+        }
+        result.push_back({"sound/" + name + "_show", score});
     }
     return result;
 }

@@ -7,10 +7,10 @@
 #include <filesystem>
 #include <functional>
 #include <future>
-#include <sstream>
 #include <vector>
 
 #include "content/common/Columns.h"
+#include "content/sounds/Effects.h"
 #include "content/sounds/Greetings.h"
 #include "content/sounds/Measures.h"
 
@@ -31,13 +31,7 @@ std::vector<Sound> readSounds(const std::string& sources) {
         sounds.push_back({"sound_bgm/" + entry.path().stem().string(),
                           parseScore(readText(entry.path()), entry.path().string()), musicLoudness, true});
     }
-    for (const Value& row : readColumns(sources + "/effects.txt")) {
-        Score score;
-        score.room = row["room"].number();
-        std::istringstream words(row["notes"].text());
-        for (std::string word; words >> word;) score.notes.push_back(parseEvent(word));
-        sounds.push_back({row["name"].text(), score, -16});
-    }
+    for (const Effect& effect : readEffects(sources)) sounds.push_back({effect.file, effect.score, effect.loudness});
     for (Greeting& greeting : greetings(sources + "/../data/heroes.txt"))
         sounds.push_back({greeting.file, greeting.score, greetingLoudness});
     return sounds;

@@ -10,6 +10,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "core/Log.h"
 #include "platform/Files.h"
@@ -25,7 +26,9 @@ struct FreeSound {
 constexpr Uint32 togetherMilliseconds = 30;
 
 struct Effect {
-    std::unique_ptr<Mix_Chunk, FreeSound> chunk;
+    // Nobody strikes twice in the same way.
+    std::vector<std::unique_ptr<Mix_Chunk, FreeSound>> takes;
+    std::size_t next = 0;
     Uint32 startTime = 0;
     bool wasPlayed = false;
 };
@@ -44,6 +47,37 @@ SDL_RWops* openSound(std::string_view file) {
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
+std::unique_ptr<Mix_Chunk, FreeSound> loadEffect(std::string_view file) {
+    SDL_RWops* source = openSound(file);
+    return std::unique_ptr<Mix_Chunk, FreeSound>(source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr);
+}
+
+Effect loadTakes(std::string_view file) {
+    Effect effect;
+    const std::size_t ending = std::min(file.rfind('.'), file.size());
+    std::string take(file);
+    for (int number = 2; auto chunk = loadEffect(take); ++number) {
+        effect.takes.push_back(std::move(chunk));
+        take = std::string(file.substr(0, ending)) + "_" + std::to_string(number) + std::string(file.substr(ending));
+    }
+    return effect;
+}
+
+// For how many seconds music still leaves room to something else.
+std::atomic<float> roomLeft = 0;
+
+// It steps back at once and returns slowly.
+void followRoom(float seconds) {
+    constexpr float quiet = 0.56f, away = 0.06f, back = 0.5f;
+    static float volume = 1;
+    float left = roomLeft;
+    // Somebody may ask for more meanwhile.
+    roomLeft.compare_exchange_strong(left, std::max(0.0f, left - seconds));
+    const float step = (1 - quiet) * seconds / (left > 0 ? -away : back), before = volume;
+    volume = std::clamp(volume + step, quiet, 1.0f);
+    if (volume != before) Mix_VolumeMusic(static_cast<int>(volume * MIX_MAX_VOLUME));
+}
+
 // A sound ends before its time: what was heard last fades in a moment, where silence at once would click.
 std::atomic<bool> isCutOff;
 
@@ -52,6 +86,7 @@ void finishMix(void* /*data*/, Uint8* stream, int bytes) {
     constexpr float highest = 0.95f, recovery = 1.0f / 20000, fading = 0.99f;
     static float volume = 1, last[2], rest[2];
     const std::span samples(reinterpret_cast<float*>(stream), bytes / sizeof(float));
+    followRoom(samples.size() / 2 / 44100.0f);
     if (isCutOff.exchange(false))
         for (const int side : {0, 1}) rest[side] = last[side] - samples[side];
     for (std::size_t i = 0; i < samples.size(); ++i) {
@@ -105,23 +140,24 @@ void audio::playEffect(std::string_view file) {
     if (!device.isOpen) return;
     auto found = device.effects.find(file);
     if (found == device.effects.end()) {
-        SDL_RWops* source = openSound(file);
-        found = device.effects.try_emplace(std::string(file)).first;
-        found->second.chunk.reset(source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr);
-        if (!found->second.chunk) reportFault("missing or damaged sound", file);
+        found = device.effects.try_emplace(std::string(file), loadTakes(file)).first;
+        if (found->second.takes.empty()) reportFault("missing or damaged sound", file);
     }
     Effect& effect = found->second;
-    if (!effect.chunk) return;
+    if (effect.takes.empty()) return;
     device.effectFile = file;
     const Uint32 now = SDL_GetTicks();
     if (effect.wasPlayed && now - effect.startTime < togetherMilliseconds) return;
     effect.wasPlayed = true;
     effect.startTime = now;
+    Mix_Chunk* take = effect.takes[effect.next++ % effect.takes.size()].get();
     // When all channels ring, the oldest sound has faded most.
-    if (Mix_PlayChannel(-1, effect.chunk.get(), 0) >= 0) return;
-    Mix_PlayChannel(Mix_GroupOldest(-1), effect.chunk.get(), 0);
+    if (Mix_PlayChannel(-1, take, 0) >= 0) return;
+    Mix_PlayChannel(Mix_GroupOldest(-1), take, 0);
     isCutOff = true;
 }
+
+void audio::makeRoom() { roomLeft = 0.86f; }
 
 std::string_view audio::currentMusic() { return device.musicFile; }
 std::string_view audio::lastEffect() { return device.effectFile; }

@@ -10,7 +10,10 @@ void open();
 void close();
 void playMusic(std::string_view file);
 void stopMusic();
+// "hit.mp3" may have more takes, "hit_2.mp3" and so on: they are played in turn.
 void playEffect(std::string_view file);
+// Music steps back for a moment.
+void makeRoom();
 // What plays now; tests listen with it.
 std::string_view currentMusic();
 std::string_view lastEffect();

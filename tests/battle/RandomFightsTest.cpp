@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <filesystem>
 #include <random>
 #include <set>
 
@@ -120,7 +121,11 @@ void checkLists(const Engine& engine) {
 // Hears each skill under its own name, and notes which ones do something to somebody.
 class Ears : public SceneView {
 public:
-    void playBattleEffect(std::string_view sound) override { heard_.emplace(sound); }
+    void playBattleEffect(std::string_view sound) override {
+        heard_.emplace(sound);
+        letGo_.emplace(sound);
+    }
+    void playEffect(std::string_view sound) override { heard_.emplace(sound); }
 
     void attend(const Engine& engine) {
         for (const Unit* unit : engine.unit_list)
@@ -139,13 +144,29 @@ private:
         if (!skill.conf.onitornot.empty()) skill.conf.onitornot = skill.conf.skillName;
         skill.takeEffectOn.override([this](auto base, Skill& skill, Unit& target, Entity* source) {
             const Effect effect = base(target, source);
-            if (effect.applied) felt_.insert(skill.conf.skillName);
+            // What heals, and the light of one boss, is heard only when it is let go.
+            const bool flew = skill.conf.trackType == TrackType::projectile && letGo_.contains(skill.conf.skillName);
+            if (effect.applied && !flew) felt_.insert(skill.conf.skillName);
             return effect;
         });
     }
 
     std::set<const Skill*> known_;
-    std::set<std::string_view> heard_, felt_;
+    std::set<std::string_view> heard_, letGo_, felt_;
+};
+
+// Asks for each sound as the battle screen does.
+struct Stock : SceneView {
+    void playBattleEffect(std::string_view sound) override { ask("/sound/" + std::string(sound) + ".mp3"); }
+    void playEffect(std::string_view sound) override {
+        const std::string name(sound);
+        ask(name.ends_with(".mp3") ? "/" + name : "/sound_effects/" + name + ".mp3");
+    }
+    void ask(const std::string& file) {
+        if (!asked.insert(file).second) return;
+        EXPECT_TRUE(std::filesystem::exists(RESOURCES + file)) << file;
+    }
+    std::set<std::string> asked;
 };
 
 struct RandomFights : ::testing::Test {
@@ -172,6 +193,15 @@ TEST_F(RandomFights, EndByTheRules) {
         ASSERT_FALSE(HasFatalFailure());
         ASSERT_TRUE(outcome.stars >= -1 && outcome.stars <= 3);
     }
+}
+
+TEST_F(RandomFights, HaveASoundForEverything) {
+    Stock stock;
+    for (unsigned seed = 0; seed < 300; ++seed) {
+        playFight(engine, line.fight(seed), [&] { engine.scene = &stock; });
+        engine.scene = nullptr;
+    }
+    EXPECT_GT(stock.asked.size(), 100u);
 }
 
 TEST_F(RandomFights, AreHeardBlowByBlow) {

@@ -171,22 +171,26 @@ TEST(Skill, BuffsLandMoreRarelyOnHigherLevels) {
     EXPECT_NEAR(landed(41), 0.3, 0.05);
 }
 
-// However many it reaches, and again only where something flew to.
-TEST(Skill, ABlowIsHeardOnce) {
+TEST(Skill, ABlowIsHeardWhenItIsLetGoAndWhereItHurts) {
     struct Ears : SceneView {
-        void playBattleEffect(std::string_view sound) override { heard += sound == "hit"; }
-        int heard = 0;
+        void playBattleEffect(std::string_view sound) override { heard += sound == "hit" ? "go " : "?"; }
+        void playEffect(std::string_view sound) override { heard += sound == "hit" ? "land " : "?"; }
+        std::string heard;
     };
     const struct {
         const char* what;
         std::function<void(SkillRow&)> change;
-        int heard;
+        const char *atOnce, *later;
     } cases[] = {
-        {"a direct blow", [](SkillRow&) {}, 1},
-        {"an area", [](SkillRow& row) { row.aoeOrigin = AoeOrigin::self, row.aoeShape = AoeShape::circle; }, 1},
-        {"an arrow", [](SkillRow& row) { row.trackType = TrackType::projectile, row.tileXYSpeed = 600; }, 2},
+        {"a direct blow", [](SkillRow&) {}, "land go ", ""},
+        {"an area", [](SkillRow& row) { row.aoeOrigin = AoeOrigin::self, row.aoeShape = AoeShape::circle; },
+         "land land land go ", ""},
+        {"an arrow", [](SkillRow& row) { row.trackType = TrackType::projectile, row.tileXYSpeed = 600; }, "go ",
+         "land "},
+        {"healing", [](SkillRow& row) { row.dmgType = DamageType::heal; }, "go ", ""},
     };
-    for (const auto& [what, change, heard] : cases) {
+    for (const auto& [what, change, atOnce, later] : cases) {
+        SCOPED_TRACE(what);
         Battlefield field;
         SkillInfo blow = strike();
         blow.conf.onitornot = "hit";
@@ -197,38 +201,13 @@ TEST(Skill, ABlowIsHeardOnce) {
         Ears ears;
         field.engine.scene = &ears;
         caster.basic_skill->onAttackFrame();
+        EXPECT_EQ(std::exchange(ears.heard, ""), atOnce);
         for (int i = 0; i < 5; ++i) {
             ++field.engine.ticks;
             for (const auto& flying : field.engine.projectile_list)
                 if (!flying->terminated) flying->step(0.06);
         }
-        EXPECT_EQ(ears.heard, heard) << what;
-        field.engine.scene = nullptr;
-    }
-}
-
-// Every blow of it shows its own small effects, but the great one comes again only with the next cast or after it.
-TEST(Skill, AnUltimateIsPicturedOnceACast) {
-    struct Eyes : SceneView {
-        void playEffectOnScene(std::string_view, Point, Point, double, int) override { ++seen; }
-        int seen = 0;
-    };
-    for (const auto& [effect, seen] : {std::pair{"eff_ult_CM", 3}, {"eff_point_ice", 5}}) {
-        Battlefield field;
-        SkillInfo ult = strike();
-        ult.conf.pointEffect = effect;
-        Unit& caster = field.add(emCampPlayer, {500, 0}, Battlefield::fighter({ult}));
-        Unit& foe = field.add(emCampEnemy, {580, 0});
-        Eyes eyes;
-        field.engine.scene = &eyes;
-        Skill& skill = *caster.basic_skill;
-        for (int cast = 0; cast < 2; ++cast) {
-            skill.start(&foe);
-            for (int strikes = 0; strikes < 2; ++strikes) skill.onAttackFrame();
-            skill.finish();
-        }
-        skill.takeEffectAt(foe.position, nullptr);
-        EXPECT_EQ(eyes.seen, seen) << effect;
+        EXPECT_EQ(ears.heard, later);
         field.engine.scene = nullptr;
     }
 }

@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "platform/Files.h"
@@ -32,8 +33,8 @@ TEST(Audio, MissingAndDamagedSoundsAreReportedAndStaySilent) {
 
 namespace {
 
-// A quarter of a second at half of the full loudness.
-std::string halfLoudWave() {
+// A quarter of a second; full loudness is 1.
+std::string wave(double loudness = 0.5) {
     constexpr std::uint32_t samples = 11025, bytes = samples * 2, rate = 44100;
     std::string file = "RIFF....WAVEfmt ";
     const auto put = [&file](std::size_t at, auto value) { std::memcpy(file.data() + at, &value, sizeof value); };
@@ -49,7 +50,7 @@ std::string halfLoudWave() {
     put(34, std::uint16_t(16));
     put(40, bytes);
     for (std::uint32_t i = 0; i < samples; ++i) {
-        const auto sample = static_cast<std::int16_t>(16384 * std::sin(i * 0.06));
+        const auto sample = static_cast<std::int16_t>(32767 * loudness * std::sin(i * 0.06));
         file.append(reinterpret_cast<const char*>(&sample), sizeof sample);
     }
     return file;
@@ -85,9 +86,9 @@ float peakOf(const std::string& folder, const std::vector<std::string>& sounds) 
 TEST(Audio, ManySoundsAtOnceAreNotCutOffAndTheSameOneIsHeardOnce) {
     const TemporaryFolder folder;
     std::vector<std::string> different;
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 40; ++i) {
         different.push_back(folder.path + std::to_string(i) + ".mp3");
-        ASSERT_TRUE(writeFile(different.back(), halfLoudWave()));
+        ASSERT_TRUE(writeFile(different.back(), wave()));
     }
     const float one = peakOf(folder.path, {different[0]});
     EXPECT_GT(one, 0.3f);
@@ -95,10 +96,47 @@ TEST(Audio, ManySoundsAtOnceAreNotCutOffAndTheSameOneIsHeardOnce) {
     EXPECT_NEAR(peakOf(folder.path, different), 0.95f, 0.01f);
 }
 
+TEST(Audio, TakesOfASoundAreHeardInTurn) {
+    const TemporaryFolder folder;
+    ASSERT_TRUE(writeFile(folder.path + "hit.mp3", wave(0.1)));
+    ASSERT_TRUE(writeFile(folder.path + "hit_2.mp3", wave(0.5)));
+    const auto peakAfter = [&](int times) {
+        return std::ranges::max(hear(folder.path, [&] {
+            for (int i = 0; i < times; ++i) {
+                audio::playEffect(folder.path + "hit.mp3");
+                SDL_Delay(100);
+            }
+        }));
+    };
+    EXPECT_LT(peakAfter(1), 0.15f);
+    EXPECT_GT(peakAfter(2), 0.3f);
+}
+
+TEST(Audio, MusicStepsBackAndReturns) {
+    const TemporaryFolder folder;
+    const std::string file = folder.path + "music.mp3";
+    ASSERT_TRUE(writeFile(file, wave()));
+    const std::vector<float> heard = hear(folder.path, [&] {
+        audio::playMusic(file);
+        SDL_Delay(200);
+        audio::makeRoom();
+        SDL_Delay(1500);
+        audio::stopMusic();
+    });
+    std::vector<float> peaks;
+    for (std::size_t i = 0; i + 4410 <= heard.size(); i += 4410) {
+        const float peak = std::ranges::max(std::span(heard).subspan(i, 4410));
+        if (peak > 0.1f) peaks.push_back(peak);
+    }
+    ASSERT_GT(peaks.size(), 20u);
+    EXPECT_NEAR(std::ranges::min(peaks), peaks[1] * 0.56f, 0.03f);
+    EXPECT_NEAR(peaks[peaks.size() - 3], peaks[1], 0.03f);
+}
+
 TEST(Audio, MusicThatIsStoppedDoesNotClick) {
     const TemporaryFolder folder;
     const std::string file = folder.path + "music.mp3";
-    ASSERT_TRUE(writeFile(file, halfLoudWave()));
+    ASSERT_TRUE(writeFile(file, wave()));
     const std::vector<float> heard = hear(folder.path, [&] {
         for (int i = 0; i < 5; ++i) {
             audio::playMusic(file);

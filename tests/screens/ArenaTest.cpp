@@ -28,12 +28,13 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     TownDriver play({}, someDays());
     ASSERT_TRUE(play.tap("arenaItem"));
     ASSERT_TRUE(play.waitFor("challenge3Item"));
-    EXPECT_TRUE(audio::currentMusic().ends_with("pvp_bgm.mp3"));
+    EXPECT_TRUE(audio::currentMusic().ends_with("interface_bgm.mp3"));
     const int before = arenaData->getCurrentRank();
 
     play.tap("challenge3Item");
     ASSERT_TRUE(play.waitFor("battleItem"));
     chooseHeroes(play);
+    EXPECT_TRUE(play.waitUntil([] { return audio::currentMusic().ends_with("pvp_bgm.mp3"); })) << "a fight has its own";
     ASSERT_TRUE(play.waitFor("stageDoneItem", 100));
     EXPECT_TRUE(play.says("battle.victory"));
     play.tap("stageDoneItem");

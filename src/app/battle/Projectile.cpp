@@ -148,7 +148,6 @@ std::optional<double> Projectile::collideCheck(const Unit& unit) const {
 }
 
 void Projectile::hitBase(Unit& unit) {
-    skill.playHit();
     if (aoeOrigin != AoeOrigin::None)
         skill.takeEffectAt(unit.position, this);
     else
@@ -156,10 +155,7 @@ void Projectile::hitBase(Unit& unit) {
     affect_times.add(unit);
 }
 
-void Projectile::takeEffectAtBase(Point location) {
-    skill.playHit();
-    skill.takeEffectAt(location, this);
-}
+void Projectile::takeEffectAtBase(Point location) { skill.takeEffectAt(location, this); }
 
 void Projectile::terminate() {
     --jumps;
@@ -203,7 +199,6 @@ void Chain::step(double dt) {
         terminated = true;
         return;
     }
-    skill.playHit();
     jump();
 }
 

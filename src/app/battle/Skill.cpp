@@ -357,6 +357,7 @@ bool Skill::isDodgedBy(const Unit& unit) {
 }
 
 double Skill::attackBase(Unit& unit, Damage damage) {
+    if (engine.scene && !conf.onitornot.empty()) engine.scene->playEffect(conf.onitornot);
     damage.skillAttrs = attrs;
     return unit.takeDamage(damage);
 }

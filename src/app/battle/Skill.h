@@ -86,7 +86,7 @@ public:
     // Whether the area around this point, open to where the caster looks, holds the unit.
     bool reaches(const Unit& unit, Point centre) const;
     void playPointEffect(Point location);
-    // The sound of what flew or jumped there; a direct blow sounds with its attack event.
+    // What is heard when it is let go; where it hurts, attack() is heard.
     void playHit() const;
     // For the log.
     std::string reasonOf(Refusal refusal) const;

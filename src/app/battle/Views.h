@@ -77,7 +77,8 @@ public:
     virtual void popup(std::string_view /*text*/, std::string_view /*colour*/, const Unit& /*unit*/,
                        bool /*isCritical*/ = false, std::string_view /*style*/ = "damage") {}
     virtual void skillPopupText(const Skill& /*skill*/) {}
-    // A sound of the fight ("sound/NAME.mp3"), and one by its file or its key in the sound table.
+    // A sound of the fight ("sound/NAME.mp3"), and one by its file or its key in the sound table: so a blow is heard
+    // when it is let go and when it lands, under one name.
     virtual void playBattleEffect(std::string_view /*sound*/) {}
     virtual void playEffect(std::string_view /*sound*/) {}
 

@@ -13,4 +13,8 @@ void playEffect(std::string_view file) {
     if (!file.empty() && globle->isPlayEffect) audio::playEffect(file);
 }
 
+void makeRoomInMusic() {
+    if (globle->isPlayEffect) audio::makeRoom();
+}
+
 void playBattleEffect(std::string_view name) { playEffect("sound/" + std::string(name) + ".mp3"); }

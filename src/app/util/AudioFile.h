@@ -48,5 +48,7 @@ inline constexpr const char* win = "sound_effects/win.mp3";
 // In place of the music that plays; nothing while music is switched off.
 void playMusic(std::string_view file);
 void playEffect(std::string_view file);
+// For a sound that everybody shall hear.
+void makeRoomInMusic();
 // A sound that a skill or hero names.
 void playBattleEffect(std::string_view name);

@@ -22,7 +22,6 @@ double strikeSomebody(Skill& ult) {
     patch->targetCamp = patch->affectedCamp = -1;
     patch->targetType = TargetType::random;
     Unit* foe = ult.selectTarget(nullptr);
-    if (foe) ult.playHit();
     const double damage = foe ? ult.takeEffectOn(*foe, nullptr).damage : 0;
     ult.target = aimed;
     return damage;

@@ -16,7 +16,6 @@ void burst(Skill& atk3, Point ground) {
     patch->buff_info = nullptr;
     patch->pointEffect = "eff_point_DR_atk3";
     patch->impactEffect = "eff_impact_LOA_atk2";
-    atk3.playHit();
     atk3.takeEffectAt(ground, nullptr);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 namespace ed {
 
@@ -34,6 +35,13 @@ void steerUltimateMissile(Projectile& missile, double turn) {
 }
 
 void attachStream(Skill& ult, const Machine& machine) {
+    // Each shot is let go like the first.
+    ult.onAttackFrame.override([](auto base, Skill& skill) {
+        std::string_view& sound = skill.conf.onitornot;
+        const std::string_view landing = std::exchange(sound, sound.empty() ? sound : skill.conf.skillRelease);
+        base();
+        sound = landing;
+    });
     ult.createProjectile.override([&machine](auto base, Skill& skill) {
         SkillRow& row = skill.conf;
         if (std::ranges::find(machine.missileEvents, skill.attack_counter) == machine.missileEvents.end()) {

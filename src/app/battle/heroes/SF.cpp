@@ -18,10 +18,7 @@ void SF(Unit& unit) {
             dyingTimer = fuse;
         } else if (dyingTimer > 0) {
             dyingTimer -= dt;
-            if (dyingTimer <= 0) {
-                ult->playHit();
-                ult->takeEffectAt(unit.position, nullptr);
-            }
+            if (dyingTimer <= 0) ult->takeEffectAt(unit.position, nullptr);
         }
         base(dt);
     });

@@ -18,7 +18,6 @@ void land(Skill& ult, Point ground) {
     patch->aoeOrigin = AoeOrigin::target;
     patch->knockUp = patch->knockBack = 0;
     patch->buff_info = nullptr;
-    ult.playHit();
     ult.takeEffectAt(ground, nullptr);
 }
 

@@ -69,7 +69,7 @@ ArenaLayer::ArenaLayer()
     observe(CHANGE_NAME_SUCCESS, &ArenaLayer::askForArena);
     follow(&ArenaLayer::refreshUI, NOTI_ARENA);
     addBars(*this);
-    giveRoomMusic(*this, AudioFileTable::pvp_bgm);
+    giveRoomMusic(*this, AudioFileTable::interface_bgm);
 }
 
 void ArenaLayer::onEnter() {

@@ -69,7 +69,7 @@ CrusadeLayer::CrusadeLayer(bool showGuide)
         if (const Value left = crusadeData->getResetTimes()) setText("remainTimes", left.number());
     };
     follow(showNewStarts, NOTI_DATA_UPDATE);
-    giveRoomMusic(*this, AudioFileTable::expedition_bgm);
+    giveRoomMusic(*this, AudioFileTable::map_bgm);
     if (showGuide) after(0.2, [] { GuideHelper::introduce("guide.tip43"); });
 }
 

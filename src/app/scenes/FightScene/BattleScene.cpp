@@ -28,6 +28,9 @@ namespace {
 constexpr double step = 1.0 / 60;
 constexpr float betweenCards = 150;
 
+// It begins, or it lands.
+bool isUltimate(std::string_view sound) { return sound == "cast_ultimate" || sound.ends_with("_ult"); }
+
 // Steps what is there and takes away what is over.
 template <class View>
 void stepViews(std::vector<View*>& views, double dt) {
@@ -305,8 +308,12 @@ void BattleScene::skillPopupText(const Skill& skill) {
     if (const auto* actor = static_cast<Actor*>(skill.caster.actor)) showSkillName(*overlay_, *actor, skill);
 }
 
-void BattleScene::playBattleEffect(std::string_view sound) { ::playBattleEffect(sound); }
+void BattleScene::playBattleEffect(std::string_view sound) {
+    if (isUltimate(sound)) makeRoomInMusic();
+    ::playBattleEffect(sound);
+}
 void BattleScene::playEffect(std::string_view sound) {
+    if (isUltimate(sound)) makeRoomInMusic();
     const std::string name(sound);
     ::playEffect(name.ends_with(".mp3") ? name : "sound_effects/" + name + ".mp3");
 }

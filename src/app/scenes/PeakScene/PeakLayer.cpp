@@ -64,7 +64,7 @@ PeakLayer::PeakLayer()
     observe(PEAK_BATTLE_END, [](int result) { openWindow<PeakResultLayer>(result); });
     follow(&PeakLayer::refreshUI, NOTI_PEAK, NOTI_HERO);
     addBars(*this);
-    giveRoomMusic(*this, AudioFileTable::pvp_bgm);
+    giveRoomMusic(*this, AudioFileTable::interface_bgm);
 }
 
 void PeakLayer::onTapInTurn(std::string_view button, void (PeakLayer::*handler)()) {
