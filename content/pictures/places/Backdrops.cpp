@@ -131,7 +131,7 @@ void lampHill(Canvas& c, const Field& f) {
 
 void snowland(Canvas& c, const Field& f) {
     mountains(c, horizon - 30, 190, 330, f.at(0.56, 0x8AA4C8), f.seed, f.at(0.2, bone));
-    sheet(c, ridge(c.width(), c.height(), horizon - 44, 16, 380, f.seed + 1), f.at(0.4, 0xDCE8F6), 6);
+    sheet(c, ridge(c.width(), c.height(), horizon - 44, 16, 380, f.seed + 1), f.at(0.4, 0xC6D6EE), 6);
     standInRow(c, f, {{"snowyPine"}, horizon - 10, 60, 100, 0.56, gapLeft - 60, gapRight + 60, 0.9}, 1);
 }
 

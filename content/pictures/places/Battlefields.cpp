@@ -202,11 +202,11 @@ void drawSky(Canvas& c, const Field& f) {
     }
 }
 
-void drawMist(Canvas& c, const Light& light) {
+void drawMist(Canvas& c, const Light& light, double strength) {
     constexpr double top = 262;
     const Color pale = mix(mix(light.haze, light.sky[2], 0.5), light.sun, light.isNight ? 0.6 : 0.3);
     c.fill(rect(0, top, width, horizon + 60 - top), {0, top}, pale.faded(0), {0, horizon},
-           pale.faded(light.isNight ? 0.5 : 0.35));
+           pale.faded(strength * (light.isNight ? 1.4 : 1)));
 }
 
 std::vector<Thing> wing(const Place& place, bool isLeft) {
@@ -257,11 +257,12 @@ void drawPlace(Canvas& c, const Place& place) {
     const Field& f = place.field;
     if (!place.backdrop.isIndoors) drawSky(c, f);
     place.backdrop.land(c, f);
+    drawMist(c, f.light, 0.28);
     // By night somebody has lit it.
     const Color lit = f.light.lamp.faded(f.light.isNight && !place.backdrop.isIndoors ? 0.14 : 0);
     for (const Thing& thing : place.landmarks)
         landmark(c, thing.name, thing.foot, thing.height, {f.light, f.light.isNight ? 0.1 : 0.18, lit}, thing.seed);
-    drawMist(c, f.light);
+    drawMist(c, f.light, 0.14);
     drawFloor(c, place);
 
     const std::vector<Thing> left = wing(place, true), right = wing(place, false);

@@ -273,6 +273,9 @@ void facade(Canvas& c, const Box& wall, int columns, int storeys, const House& l
         for (int i = 0; i <= columns; ++i)
             c.fill(rect(wall.x + (wall.width - beamWidth) * i / columns, wall.y, beamWidth, wall.height), beam);
     }
+    // On a plinth of stone.
+    const double foot = wall.y + wall.height;
+    c.fill(rect(wall.x, foot - size * 0.26, wall.width, size * 0.26 + 3), mix(look.wall, shade(shade(look.wall)), 0.7));
     for (int storey = 0; storey < storeys; ++storey) {
         const double top = wall.y + row * storey;
         if (storey || isTimbered) c.fill(rect(wall.x, top, wall.width, beamWidth), beam);
@@ -282,7 +285,7 @@ void facade(Canvas& c, const Box& wall, int columns, int storeys, const House& l
                 pane(c, {x, top + row * 0.52}, size, look, dice);
                 continue;
             }
-            const double doorHeight = row * 0.76, foot = wall.y + wall.height;
+            const double doorHeight = row * 0.76;
             const Shape leaf = roundRect(x - size * 0.6, foot - doorHeight, size * 1.2, doorHeight * 1.4, size * 0.6);
             c.inside(rect(wall.x, top, wall.width, row), [&] {
                 c.stroke(leaf, light(look.wall), size * 0.3);

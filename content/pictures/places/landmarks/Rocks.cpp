@@ -139,7 +139,7 @@ void volcano(const Drawing& d) {
 }
 
 void peak(const Drawing& d) {
-    const Color snow = 0xF2F6FC, rock = 0xAFC0DC;
+    const Color snow = 0xE6EDF8, rock = 0xA6B8D8;
     const Shape whole = polygon(
         {{-112, 4}, {-60, -42}, {-46, -47}, {-8, -95}, {2, -101}, {13, -90}, {36, -58}, {50, -53}, {72, -30}, {116, 4}},
         1);
@@ -254,14 +254,68 @@ void pickaxe(const Drawing& d) {
     d.put(path("M-26 -99 C0 -106 36 -96 56 -62 C36 -80 4 -90 -26 -99 Z"), steel, 1);
 }
 
+// The tower over an old shaft, with the wheel that once lifted the cages.
+void headframe(const Drawing& d) {
+    d.put(rect(22, -34, 46, 37), 0xA8806A, 3);
+    d.put(polygon({{16, -32}, {30, -50}, {62, -50}, {74, -32}}, 2), 0x8A5A58, 2);
+    d.window(34, -24, 9, 11);
+    for (const auto& [from, to] :
+         {std::pair{Point{-34, 2}, Point{-8, -84}}, {Point{16, 2}, Point{0, -84}}, {Point{62, 2}, Point{2, -82}}})
+        d.put(limb(from, to, 6, 5), wood, 2);
+    for (const double y : {-24.0, -50.0}) {
+        const double half = 24 + (y + 24) * 0.5;
+        d.put(rect(-half - 4, y, half * 2 - 4, 4.5), leather, 1);
+        d.line(Shape().moveTo({-half, y}).lineTo({half - 14, y - 22}).moveTo({half - 8, y}).lineTo({-half + 8, y - 22}),
+               leather, 2);
+    }
+    d.put(ring({-4, -84}, 17, 13.5), iron, 1);
+    for (const double turn : {15.0, 75.0, 135.0}) d.fill(rect(-5, -98, 2, 28).turned(turn, {-4, -84}), iron);
+    d.put(circle({-4, -84}, 3.5), brass, 0);
+    d.line(Shape().moveTo({-17, -78}).lineTo({-10, 0}).moveTo({11, -92}).lineTo({44, -44}), ink, 1);
+}
+
+// Somebody of importance, up to the chin in the ground.
+void stoneHead(const Drawing& d) {
+    const Color stone = 0xB4A8A4;
+    const Color dark = mix(stone, shade(stone), 0.8);
+    const Shape head = path("M-40 4 C-48 -20 -44 -46 -40 -62 L40 -62 C46 -44 48 -20 42 4 Z");
+    d.put(head, stone, 4);
+    d.c.inside(head, [&] { d.fill(path("M14 -64 L22 -40 L12 -22 L26 4 H60 V-64 Z"), mix(stone, shade(stone), 0.4)); });
+    // A hat with a broad brim, and a piece missing.
+    d.put(path("M-30 -64 L-26 -92 C-18 -102 14 -104 24 -92 L26 -84 L34 -78 L32 -64 Z"), stone, 3);
+    d.put(roundRect(-60, -68, 118, 10, 4), light(stone), 3);
+    d.fill(rect(-27, -74, 56, 4), dark);
+    for (const double side : {-1.0, 1.0}) {
+        d.fill(path("M-10 0 C-6 -7 6 -7 10 0 C6 4 -6 4 -10 0 Z").moved(side * 18, -42), dark);
+        d.put(path("M-12 0 H12 L10 -5 H-10 Z").moved(side * 18, -47), stone, 1);
+    }
+    d.put(path("M-5 -44 L-10 -20 C-8 -14 10 -14 12 -20 L5 -44 Z"), light(stone), 2);
+    d.put(path("M-30 -10 C-16 -20 -4 -14 0 -11 C4 -14 16 -20 30 -10 C18 -2 6 -6 0 -7 C-6 -6 -18 -2 -30 -10 Z"),
+          mix(stone, light(stone), 0.4), 2);
+    d.fill(path("M-44 -58 L-30 -50 L-34 -36 L-22 -30 L-36 -28 L-40 -42 Z"), dark);
+    for (const auto& [x, size, salt] : {std::tuple{-52.0, 26.0, 1u}, {54.0, 32.0, 2u}})
+        d.put(rock({x, 4}, size * 1.4, size, d.seed + salt), mix(stone, 0xB08A70, 0.4), 2);
+}
+
 }  // namespace
 
 const Kinds rockThings = {
-    {"kiln", {kiln, 100}},     {"oreCart", {oreCart, 104}},      {"crane", {crane, 90}},
-    {"mine", {mine, 150}},     {"volcano", {volcano, 180}},      {"boulder", {boulder, 120}},
-    {"cliff", {cliff, 108}},   {"rockPillar", {rockPillar, 70}}, {"crystals", {crystals, 80, crystalGlow}},
-    {"column", {ruin, 44}},    {"colonnade", {colonnade, 156}},  {"peak", {peak, 210}},
-    {"tunnel", {tunnel, 110}}, {"pickaxe", {pickaxe, 130}},
+    {"headframe", {headframe, 112}},
+    {"stoneHead", {stoneHead, 126}},
+    {"kiln", {kiln, 100}},
+    {"oreCart", {oreCart, 104}},
+    {"crane", {crane, 90}},
+    {"mine", {mine, 150}},
+    {"volcano", {volcano, 180}},
+    {"boulder", {boulder, 120}},
+    {"cliff", {cliff, 108}},
+    {"rockPillar", {rockPillar, 70}},
+    {"crystals", {crystals, 80, crystalGlow}},
+    {"column", {ruin, 44}},
+    {"colonnade", {colonnade, 156}},
+    {"peak", {peak, 210}},
+    {"tunnel", {tunnel, 110}},
+    {"pickaxe", {pickaxe, 130}},
 };
 
 }  // namespace scenery

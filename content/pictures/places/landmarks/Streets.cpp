@@ -299,9 +299,62 @@ void teaTable(const Drawing& d) {
     for (const double x : {-58.0, 44.0, 60.0}) d.put(path("M-9 0 H9 L6 12 H-6 Z").moved(x, -56), parchment, 1);
 }
 
+void carousel(const Drawing& d) {
+    constexpr Color coats[] = {0xF0E4D0, 0x8A5A4A, 0xD8A05A, 0xB8C4D0};
+    d.put(rect(-62, -8, 124, 11), 0xB8506A, 3);
+    d.put(rect(-60, -12, 120, 5), gold, 1);
+    d.put(rect(-11, -62, 22, 52), 0xF0D8A8, 2);
+    for (const double y : {-52.0, -36.0, -20.0}) d.lamp({0, y}, 3);
+    for (int i = 0; i < 4; ++i) {
+        const double x = -46 + 30.6 * i, y = i % 2 ? -25 : -32;
+        const auto own = [&](const Shape& shape) { return shape.moved(x, y); };
+        d.put(rect(x - 0.9, -62, 1.8, 52), gold, 0.5);
+        d.put(own(path("M-11 2 C-12 -6 -4 -8 3 -7 L7 -17 L10 -20 L11 -16 L17 -12 L15 -8 L11 -9 L9 0 C11 3 13 6 17 7 "
+                       "L14 10 C8 8 5 6 3 5 L-6 5 L-11 13 L-14 12 L-10 4 Z")),
+              coats[i], 1);
+        d.fill(own(path("M-4 -7 H3 L3 -1 H-5 Z")), i % 2 ? 0x3F86A0 : 0xC8506A);
+        d.fill(own(path("M6 -17 L1 -8 L4 -7 L9 -17 Z").add(path("M-11 0 C-18 2 -18 8 -15 11 C-15 6 -12 5 -10 3 Z"))),
+               mix(coats[i], shade(coats[i]), 0.8));
+    }
+    for (int i = 0; i < 8; ++i) {
+        const double left = -68 + 17.0 * i;
+        d.put(polygon({{0, -97}, {left, -64}, {left + 17, -64}}), i % 2 ? 0xF4E6C8 : 0xC8506A, 0.5);
+        d.put(path("M0 0 H17 V5 C17 13 0 13 0 5 Z").moved(left, -65), i % 2 ? 0xC8506A : 0xF4E6C8, 1);
+    }
+    for (double x = -59.5; x < 64; x += 17) d.lamp({x, -64}, 2);
+    d.line(Shape().moveTo({0, -96}).lineTo({0, -106}), walnut, 1.4);
+    d.put(path("M0 -107 L14 -102 L0 -98 Z"), gold, 0.5);
+}
+
+// It waits on its ropes for whoever dares.
+void balloon(const Drawing& d) {
+    const Point middle{0, -66};
+    for (const double side : {-1.0, 1.0}) {
+        d.line(Shape().moveTo({side * 20, -42}).lineTo({side * 8, -17}), walnut, 0.9);
+        d.line(Shape().moveTo({side * 8, -8}).lineTo({side * 34, 2}), walnut, 0.9);
+    }
+    const Shape silk = path(
+        "M0 -102 C26 -102 38 -84 37 -68 C36 -52 18 -40 10 -34 H-10 C-18 -40 -36 -52 -37 -68 C-38 -84 -26 -102 0 -102 "
+        "Z");
+    d.put(silk, 0xE4604A, 4);
+    d.c.inside(silk, [&] {
+        for (const double half : {26.0, 9.0})
+            d.fill(path("M0 -104 C13 -98 18 -84 18 -68 C18 -52 8 -40 5 -33 H-5 C-8 -40 -18 -52 -18 -68 C-18 -84 -13 "
+                        "-98 0 -104 Z")
+                       .scaled(half / 18, 1, middle),
+                   half > 20 ? 0xF6E2B4 : 0xE4604A);
+        d.fill(path("M14 -106 C44 -90 40 -52 6 -32 H50 V-106 Z"), shade(0xE4604A).faded(0.28));
+        d.fill(rect(-40, -64, 80, 6), 0x3F86A0);
+    });
+    d.put(roundRect(-10, -18, 20, 14, 3), 0xB07A44, 1.5);
+    d.fill(rect(-11, -18, 22, 3.5), 0x8A5638);
+}
+
 }  // namespace
 
 const Kinds streetThings = {
+    {"carousel", {carousel, 136}},
+    {"balloon", {balloon, 78}},
     {"lampPost", {lampPost, 18}},
     {"well", {well, 92}},
     {"stall", {stall, 104}},
