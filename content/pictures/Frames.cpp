@@ -263,6 +263,32 @@ void ribbon(const Frame& f) {
     });
 }
 
+// The lower edge of a stage's curtain, in scallops. Windows show its middle.
+void hem(const Frame& f) {
+    Canvas& c = f.canvas;
+    constexpr double width = 46, depth = 22;
+    Shape cloth;
+    cloth.moveTo({-width, -4}).lineTo({-width, 9});
+    for (double x = -width; x < f.width; x += width) cloth.curveTo({x + 4, 26}, {x + width - 4, 26}, {x + width, 9});
+    cloth.lineTo({f.width + width, -4}).close();
+    c.soft(7, Blend::Over, 0.5, [&] { c.fill(Shape(cloth).moved(1, 4), ink); });
+    const Color deep = mix(shade(f.color), ink, 0.25);
+    c.stroke(cloth, ink, 2.4);
+    c.inside(cloth, [&] {
+        c.fill(rect(0, 0, f.width, depth), {0, 0}, deep, {0, depth * 0.8}, f.color);
+        for (double x = 0; x < f.width; x += width) {
+            for (const double fold : {0.0, 15.0, 31.0}) {
+                const Shape crease = path("M-2.5 0 L2.5 0 L0.6 19 L-0.6 19 Z").moved(x + fold, 0);
+                c.fill(crease, mix(deep, ink, 0.2).faded(fold == 0 ? 0.9 : 0.55));
+                c.fill(crease.scaled(0.6, 1, {x + fold, 0}).moved(3.2, 0), light(f.color).faded(0.3));
+            }
+            const Shape border = path("M0 9 C4 26 42 26 46 9").moved(x, -1.6);
+            c.stroke(border, mix(gold, leather, 0.45), 3.4);
+            c.stroke(border.moved(0, -0.5), gold, 2);
+        }
+    });
+}
+
 void banner(const Frame& f) {
     Canvas& c = f.canvas;
     c.line = 3;
@@ -416,6 +442,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"plate", plate},
     {"pill", pill},
     {"ribbon", ribbon},
+    {"hem", hem},
     {"banner", banner},
     {"barBed", barBed},
     {"bar", bar},
