@@ -11,6 +11,7 @@
 #include <cmath>
 #include <map>
 
+#include "app/data/ShopKinds.h"
 #include "content/data/Game.h"
 
 namespace {
@@ -222,13 +223,11 @@ void addItemSources(Game& game) {
     }
     // Soul stones that no stage drops are told by the shop that sells them.
     const Value titles = game.table("shop_name");
-    const std::map<std::string, std::string> shopTitles{{"A", "shopA"}, {"B", "shopB"},   {"C", "shopC"},  {"P", "PVP"},
-                                                        {"T", "Tower"}, {"raid", "Raid"}, {"peak", "Peak"}};
     for (const Value& good : game.rows("goods.txt")) {
         Value soul = game.table("item_soul")[good["item"].text()];
-        const auto title = shopTitles.find(good["shop"].text());
-        if (soul.has("Access") || soul.has("loopDesp") || title == shopTitles.end()) continue;
-        soul.set("loopDesp", titles[title->second]["name"]);
+        const auto shop = std::ranges::find(shopKinds, good["shop"].text(), &ShopKind::type);
+        if (soul.has("Access") || soul.has("loopDesp") || shop == std::end(shopKinds) || !shop->title) continue;
+        soul.set("loopDesp", titles[shop->title]["name"]);
     }
     for (auto& [id, soul] : game.table("item_soul").entries()) {
         if (!soul.has("Access") && !soul.has("loopDesp")) soul.set("loopDesp", game.say("Golden chest in the tavern"));

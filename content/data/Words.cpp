@@ -1,6 +1,7 @@
 #include "content/data/Words.h"
 
 #include <filesystem>
+#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -9,15 +10,17 @@
 Words::Words(const std::string& folder, std::string_view language) : language_(language) {
     if (language == "en") return;
     const std::string prefix = "  " + language_ + " ";
+    std::map<std::string, std::string> files;
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
         std::istringstream lines(readText(file.path()));
         std::string english;
         for (std::string line; std::getline(lines, line);) {
             if (line.starts_with(prefix)) {
                 const auto [known, isNew] = texts_.emplace(english, line.substr(prefix.size()));
-                if (isNew || known->second == line.substr(prefix.size())) continue;
-                throw std::runtime_error(file.path().string() + " translates \"" + english +
-                                         "\" once more, differently");
+                if (isNew) files[english] = file.path();
+                if (known->second == line.substr(prefix.size())) continue;
+                throw std::runtime_error(file.path().string() + " and " + files[english] + " translate \"" + english +
+                                         "\" differently");
             } else if (!line.starts_with(' ')) {
                 english = line;
             }

@@ -75,7 +75,7 @@ std::optional<std::string> gunzip(std::string_view packed, std::size_t largest) 
         stream.next_out = bytes(text) + done;
         stream.avail_out = static_cast<unsigned>(text.size() - done);
         state = inflate(&stream, Z_NO_FLUSH);
-        text.resize(text.size() - stream.avail_out);
+        text.erase(text.size() - stream.avail_out);
     }
     if (state != Z_STREAM_END || text.size() > largest) return {};
     return text;

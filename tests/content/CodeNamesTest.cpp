@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -12,14 +13,20 @@
 
 namespace {
 
+// With their paths.
+std::vector<std::pair<std::string, std::string>> filesIn(const char* folder) {
+    std::vector<std::pair<std::string, std::string>> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) files.emplace_back(entry.path(), readText(entry.path()));
+    return files;
+}
+
 // Names found in the sources, with their files.
 std::vector<std::pair<std::string, std::string>> namesInCode(const std::string& pattern, const char* folder = "src") {
     const std::regex name(pattern);
     std::vector<std::pair<std::string, std::string>> names;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        const std::string path = entry.path();
+    for (const auto& [path, code] : filesIn(folder)) {
         if (!path.ends_with(".cpp") && !path.ends_with(".h")) continue;
-        const std::string code = readText(path);
         for (std::sregex_iterator found(code.begin(), code.end(), name), end; found != end; ++found)
             names.emplace_back((*found)[1], path);
     }
@@ -38,6 +45,51 @@ TEST(CodeNames, HaveTheirTexts) {
         const auto keys = namesInCode(pattern, folder);
         EXPECT_GT(keys.size(), 10u);
         for (const auto& [key, path] : keys) EXPECT_TRUE(texts.has(key)) << key << " in " << path;
+    }
+}
+
+// Also those that stand in tables, and those that the code completes.
+TEST(CodeNames, KeysOfTextsAreSpeltRightWhereverTheyStand) {
+    const Value texts = parseJson(readText(RESOURCES "/texts/en.json"));
+    std::set<std::string> keys, families;
+    for (const auto& [key, text] : texts.entries()) {
+        keys.insert(key);
+        if (key.find('.') != key.npos) families.insert(key.substr(0, key.find('.')));
+    }
+    int count = 0;
+    for (const auto& [word, path] : namesInCode(R"re("([a-z]\w*\.[\w.]*)")re")) {
+        if (!families.contains(word.substr(0, word.find('.')))) continue;
+        ++count;
+        const auto key = keys.lower_bound(word);
+        EXPECT_TRUE(key != keys.end() && key->starts_with(word)) << word << " in " << path;
+    }
+    EXPECT_GT(count, 700);
+}
+
+// A misspelt field reads as nothing, without a word. Each is named at least once more: where it is written, or in the
+// game data.
+TEST(CodeNames, FieldsAreSpeltTheSameWhereTheyAreReadAndWritten) {
+    std::map<std::string, int> uses;
+    const auto count = [&](const std::string& text) {
+        for (std::size_t at = 0; at < text.size();) {
+            std::size_t end = at;
+            while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
+                ++end;
+            if (end > at) ++uses[text.substr(at, end - at)];
+            at = end + 1;
+        }
+    };
+    for (const char* folder : {"src", "server", "content/layouts"})
+        for (const auto& [path, text] : filesIn(folder)) count(text);
+    count(readText(RESOURCES "/server/settings.en.json"));
+    // Only servers in the field send these.
+    const std::set<std::string> foreign{"stageBG", "openBan", "timeLimit", "mycard", "lock_time", "lock_reason"};
+    for (const char* folder : {"src", "server"}) {
+        const auto fields = namesInCode(R"re(\["(\w+)"\])re", folder);
+        EXPECT_GT(fields.size(), 500u);
+        for (const auto& [field, path] : fields)
+            EXPECT_TRUE(uses[field] > 1 || foreign.contains(field) || path.find("/legacy/") != path.npos)
+                << field << " in " << path;
     }
 }
 

@@ -4,11 +4,11 @@
 //     IN=vn SIZE=1136x640 PICTURE=/tmp/bag.png LOOK="packageItem 2.5 120,300" ./test screens 'Look.*'
 //     IN=sc LOOKS=/tmp/sheets ONLY=guild ./test screens 'Look.*'
 //
-// A word is the name of a node to tap, a place to tap ("120,300"), a way to drag ("120,300>500,300"), seconds to
-// wait, "~stageDoneItem" to wait for a node, "found:guild", or "event:goldWheel" for the page of an event. LOOK=""
-// shows the hub. LOOKS takes one picture of each screen in looks.txt whose name holds ONLY. DAY=12 is the day on which
-// events come that begin then (content/data/tables/calendar.json). HAS='{"gold": 5}' changes the player's profile, who
-// otherwise has played for some weeks.
+// A word is the name of a node to tap, a place to tap ("120,300", counted from the lower left corner), a way to drag
+// ("120,300>500,300"), seconds to wait, "~stageDoneItem" to wait for a node, "found:guild", or "event:goldWheel" for
+// the page of an event. LOOK="" shows the hub. LOOKS takes one picture of each screen in looks.txt whose name holds
+// ONLY. DAY=12 is the day on which events come that begin then (content/data/tables/calendar.json). HAS='{"gold": 5}'
+// changes the player's profile, who otherwise has played for some weeks.
 
 #include <cstdio>
 #include <cstdlib>

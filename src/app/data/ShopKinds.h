@@ -1,5 +1,8 @@
 #pragma once
 // The nine shops that share one screen: how client and server name them, and how their goods are priced.
+//
+// A new one also needs its three requests in `HttpActions.h`, its look in `ShopLayer.cpp`, its name, refresh prices and
+// talk in `content/data/tables/shops.json`, both tables in `ConfigureStorage.cpp`, and goods in `goods.txt`.
 
 #include <algorithm>
 #include <cmath>

@@ -224,7 +224,7 @@ StageEnemies TeamStages::stageTeamNpc(std::string_view stageId, const Value& loo
     if (const Value bossId = stage["npc"][finalWave]; bossId && left > 0) {
         ed::HeroFightInfo boss =
             fightTables().getBossFightInfo(bossId.text(), stage["npcRank"].whole(), stage["npcStar"].whole());
-        boss.key = "1";
+        boss.key = std::string("1");
         boss.team_boss = true;
         boss.hp = getFinalBossHp(chapter);
         enemies.add({std::move(boss)}, {{.hp = left}});

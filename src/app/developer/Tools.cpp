@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/data/GuideData.h"
 #include "app/developer/TestScene/DebugFight.h"
 #include "app/developer/TestScene/DialogScene.h"
 #include "app/developer/TestScene/InnerShareLayer.h"
@@ -62,6 +63,8 @@ bool openTestScene(std::string_view name) {
 
 void addToHub() {
     developerEntry = [](Node& hub) {
+        // Its pointer would take every tap.
+        guideData->setStep(GUIDE_END);
         addTextButton(hub, "testFight", {director.designSize().width - 100, 140}, testFight);
     };
 }

@@ -128,8 +128,8 @@ GetItemLayer::Rows GetItemLayer::oneBelowTheOther(const AwardList& items, float 
 }
 
 GetItemLayer::GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView,
-                           Rows (*createRows)(const AwardList&, float width))
-    : Window("GetItemLayer"), items_(std::move(items)) {
+                           Rows (*createRows)(const AwardList&, float width), std::string_view layout)
+    : Window(layout), items_(std::move(items)) {
     closeOnClear();
     observe(NOTI_GUIDE, &GetItemLayer::close);
     playEffect(AudioFileTable::common_craft_success);

@@ -43,7 +43,8 @@ protected:
     static Rows oneBelowTheOther(const AwardList& items, float width);
     // As high as so many rows; more than that scroll.
     GetItemLayer(std::string_view tittle, AwardList items, std::size_t rowsInView,
-                 Rows (*createRows)(const AwardList&, float width) = oneBelowTheOther);
+                 Rows (*createRows)(const AwardList&, float width) = oneBelowTheOther,
+                 std::string_view layout = "GetItemLayer");
     virtual void collect();
 
 private:

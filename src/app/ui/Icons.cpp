@@ -97,6 +97,7 @@ constexpr IconKind iconKinds[] = {
     {"hero_", "equip_stencil.png", "hero", "", "equip_frame_", {-2, 0}, 0.8f},
     {"", "", "item", "", "equip_frame_", {}, 1},
 };
+static_assert(std::end(iconKinds)[-1].prefix.empty(), "all other things");
 
 std::string pictureOf(std::string_view id, const Value& row) {
     if (isItemEquipShard(id)) return row["Synthesis"].text();

@@ -2,7 +2,7 @@
 // A layout and the nodes it names: a row of a list, a card, a page. Every window is one.
 //
 //     cell.setText("name", member["name"].text());
-//     cell.put("headIcon", createHeadIcon(member["iconId"].text()));
+//     cell.put("headIcon", createHeadIcon(member["headIcon"].text()));
 //     cell.onTap("kickItem", [this, id] { kick(id); }, 1);
 //
 // A name that the layout lacks is passed over, so one function can fill layouts of several kinds.

@@ -46,7 +46,7 @@ std::string checkBackslash(std::string address) {
 
 std::string withLineBreaks(std::string_view text) {
     std::string lines(text);
-    for (std::size_t at = 0; (at = lines.find("\\n", at)) != lines.npos; ++at) lines.replace(at, 2, "\n");
+    for (std::size_t at = 0; (at = lines.find("\\n", at)) != lines.npos; ++at) lines.replace(at, 2, 1, '\n');
     while (lines.ends_with('\n')) lines.pop_back();
     return lines;
 }

@@ -49,7 +49,6 @@ public:
             if (!columns_[column].empty() && !cells[column].empty()) readCell(column, trim(cells[column]));
     }
     const Value& sections() const { return sections_; }
-    bool hasColumns() const { return !columns_.empty(); }
 
 private:
     void openSection(const std::string& cell) {
@@ -140,7 +139,6 @@ Value csv_decode(const std::string& filePath) {
             throw SheetError(filePath + ":" + std::to_string(number) + ":" + error.what());
         }
     }
-    if (!sheet.hasColumns()) throw SheetError(filePath + ":" + std::to_string(number) + ":1: no columns");
     return sheet.sections();
 }
 

@@ -32,7 +32,7 @@ std::shared_ptr<Node> createEntry(const Reward& reward) {
 }  // namespace
 
 CrusadeGetItemLayer::CrusadeGetItemLayer(std::string_view tittle, AwardList items)
-    : GetItemLayer(tittle, std::move(items), 2, sideBySide) {}
+    : GetItemLayer(tittle, std::move(items), 2, sideBySide, "GetItemCannotSlidingLayer") {}
 
 GetItemLayer::Rows CrusadeGetItemLayer::sideBySide(const AwardList& items, float width) {
     const auto row = std::make_shared<Node>();

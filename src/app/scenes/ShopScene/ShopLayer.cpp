@@ -50,6 +50,9 @@ constexpr ShopLook looks[] = {
     {"peak", "shop_head_peak.png", "shop_bg_peak.png", "shop_title_bg_peak.png", "shop_shader_peak.png",
      "shop_product_bg_peak.png", "guide.tip32", "peak.shopCannotRefresh", ""},
 };
+static_assert(std::ranges::all_of(shopKinds, [](const ShopKind& kind) {
+    return std::ranges::find(looks, kind.type, &ShopLook::type) != std::end(looks);
+}));
 
 const ShopLook& lookOf(const ShopKind& kind) {
     return *std::find_if(std::begin(looks), std::end(looks),
