@@ -42,5 +42,8 @@ Skeleton paperSun() {
     e.act("End", 0.5);
     grow({{0, 1}, {0.15, 1.06}, {0.5, 1.2}});
     e.move(sun, "a", {{0, 1}, {0.15, 1}, {0.5, 0}});
-    return e.finished();
+    Skeleton skeleton = e.finished();
+    // Large and flat.
+    skeleton.skins.front().drawings.front().fineness = 1.1;
+    return skeleton;
 }

@@ -180,16 +180,19 @@ Stock portraits(const std::vector<Skeleton>& figures, const std::string& folder)
         const std::size_t skin = isChanged ? figure.skins.size() - 1 : worn - figure.skins.begin();
         const Sitter sitter{&figure, skin, views.at(fighter["plan"].text()), fieldFor(figure, id)};
 
-        const auto add = [&](const std::string& name, int width, int height, void (*draw)(Canvas&, const Sitter&)) {
-            stock.add(name, width, height, [=](Canvas& canvas) { draw(canvas, sitter); });
+        const auto add = [&](const std::string& name, int width, int height, void (*draw)(Canvas&, const Sitter&),
+                             const Sitter& shown) {
+            stock.add(name, width, height, [=](Canvas& canvas) { draw(canvas, shown); });
         };
-        add("icon/hero/" + id + ".jpg", 100, 100, drawPortrait);
-        add("hero/" + id + ".png", 280, 320, drawSpeaker);
-        if (id.starts_with("hero_")) add("card/card_bg_big_" + id + ".png", 380, 540, drawCard);
-        if (id.starts_with("boss_")) add("team_boss_head/" + id + "_head.png", 90, 90, drawPortrait);
+        // In a fight, the card of whoever puts on the great mask bears this icon.
+        const Sitter masked{&find(figures, "TBform"), 0, views.at("giant"), sitter.field};
+        add("icon/hero/" + id + ".jpg", 100, 100, drawPortrait, id == "boss_0109" ? masked : sitter);
+        add("hero/" + id + ".png", 280, 320, drawSpeaker, sitter);
+        if (id.starts_with("hero_")) add("card/card_bg_big_" + id + ".png", 380, 540, drawCard, sitter);
+        if (id.starts_with("boss_")) add("team_boss_head/" + id + "_head.png", 90, 90, drawPortrait, sitter);
         if (id.starts_with("poolBoss_")) {
-            add("pool/" + id + "_head.png", 90, 90, drawPortrait);
-            add("pool/" + id + "_pic.png", 190, 270, drawCard);
+            add("pool/" + id + "_head.png", 90, 90, drawPortrait, sitter);
+            add("pool/" + id + "_pic.png", 190, 270, drawCard, sitter);
         }
     }
     addMerchants(stock, figures);

@@ -9,6 +9,7 @@
 #include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 #include "core/Json.h"
 
@@ -33,6 +34,8 @@ struct Picture {
     std::vector<unsigned char> pixels;
     // On its joint, y upwards.
     Box box;
+    // The first one that wears it. Each has sheets of its own, as few are ever seen together.
+    std::size_t skin = 0;
     int sheet = 0, x = 0, y = 0;
 
     // Skies and seas.
@@ -138,14 +141,15 @@ private:
     Value slots(const Skin& skin) {
         Value slots = Value::list();
         for (const Drawing& drawing : skin.drawings) {
-            const int picture = add(draw(drawing));
+            const int picture = add(draw(drawing), &skin - skeleton_.skins.data());
             if (picture >= 0) slots.append(Value::list({place_[static_cast<std::size_t>(drawing.joint)], picture}));
         }
         return slots;
     }
 
-    int add(Picture picture) {
+    int add(Picture picture, std::size_t skin) {
         if (picture.pixels.empty()) return -1;
+        picture.skin = skin;
         const auto same = std::ranges::find(pictures_, picture) - pictures_.begin();
         if (same == std::ssize(pictures_)) pictures_.push_back(std::move(picture));
         return static_cast<int>(same);
@@ -155,13 +159,20 @@ private:
     int placePictures() {
         std::vector<Picture*> sorted;
         for (Picture& picture : pictures_) sorted.push_back(&picture);
-        std::ranges::stable_sort(sorted, [](const Picture* a, const Picture* b) { return a->height > b->height; });
+        std::ranges::stable_sort(sorted, [](const Picture* a, const Picture* b) {
+            return a->skin != b->skin ? a->skin < b->skin : a->height > b->height;
+        });
         int sheet = 0, x = 0, y = 0, rowHeight = 0;
+        std::size_t skin = 0;
         std::vector<Picture*> large;
         for (Picture* picture : sorted) {
             if (picture->hasOwnSheet()) {
                 large.push_back(picture);
                 continue;
+            }
+            if (std::exchange(skin, picture->skin) != picture->skin && x + y > 0) {
+                ++sheet;
+                x = y = rowHeight = 0;
             }
             if (x + picture->width + 1 > sheetSize) {
                 x = 0;

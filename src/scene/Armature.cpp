@@ -122,7 +122,9 @@ void Armature::setElapsed(double seconds) {
 }
 
 void Armature::setSkin(std::string_view suffix) {
-    if (data_) skin_ = &data_->skin(suffix);
+    if (!data_) return;
+    skin_ = &data_->skin(suffix);
+    data_->loadSheets(*skin_);
 }
 
 void Armature::setShader(std::string_view name) { shader_ = name.empty() ? 0 : Renderer::loadShader(name); }

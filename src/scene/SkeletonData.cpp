@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/Json.h"
+#include "scene/Texture.h"
 
 namespace {
 
@@ -103,6 +104,18 @@ const SkeletonData::Movement* SkeletonData::find(std::string_view movement) cons
 const SkeletonData::Skin& SkeletonData::skin(std::string_view suffix) const {
     const auto found = std::ranges::find(skins, suffix, &Skin::suffix);
     return found == skins.end() ? skins.front() : *found;
+}
+
+std::set<std::size_t> SkeletonData::sheetsOf(const Skin& skin) const {
+    std::set<std::size_t> found;
+    for (const Slot& slot : skin.slots) found.insert(pictures[slot.picture].sheet);
+    return found;
+}
+
+void SkeletonData::loadSheets(const Skin& skin) const {
+    sheets.resize(sheetFiles.size());
+    for (const std::size_t sheet : sheetsOf(skin))
+        if (!sheets[sheet]) sheets[sheet] = Texture::load(sheetFiles[sheet]);
 }
 
 std::shared_ptr<SkeletonData> SkeletonData::read(std::string_view json, const std::string& folder) {

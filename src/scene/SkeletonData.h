@@ -1,10 +1,11 @@
 #pragma once
 // What "<name>.ExportJson" holds: joints, the pictures on them in drawing order, and named movements.
-// Shared by all armatures of the name; never changed once it is read.
+// Shared by all armatures of the name; once it is read, only pictures of further skins join it.
 
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,7 +61,8 @@ struct SkeletonData {
     };
 
     std::vector<std::string> sheetFiles;
-    std::vector<std::shared_ptr<Texture>> sheets;
+    // Empty until somebody wears a skin with pictures on them.
+    mutable std::vector<std::shared_ptr<Texture>> sheets;
     std::vector<Joint> joints;
     std::vector<Picture> pictures;
     // The first one is the common one, without a suffix.
@@ -69,6 +71,9 @@ struct SkeletonData {
 
     const Movement* find(std::string_view movement) const;
     const Skin& skin(std::string_view suffix) const;
+    // Indices of the sheets that a skin needs.
+    std::set<std::size_t> sheetsOf(const Skin& skin) const;
+    void loadSheets(const Skin& skin) const;
 
     // Nothing when the file does not hold together. Sheets lie in the given folder and are not loaded yet.
     static std::shared_ptr<SkeletonData> read(std::string_view json, const std::string& folder);

@@ -70,7 +70,7 @@ bool take(const std::string& path, std::shared_ptr<SkeletonData> data) {
         return false;
     }
     failures.erase(nameOf(path));
-    for (const std::string& sheet : data->sheetFiles) data->sheets.push_back(Texture::load(sheet));
+    data->loadSheets(data->skins.front());
     entries[nameOf(path)] = {path, std::move(data)};
     return true;
 }
@@ -81,8 +81,9 @@ bool isReady(const Loading& one) {
     if (!one.data.isReady()) return false;
     const auto& data = one.data.get();
     if (!data) return true;
-    for (const std::string& sheet : data->sheetFiles) Texture::loadAhead(sheet);
-    return std::ranges::none_of(data->sheetFiles, Texture::isComing);
+    const auto sheets = data->sheetsOf(data->skins.front());
+    for (const std::size_t sheet : sheets) Texture::loadAhead(data->sheetFiles[sheet]);
+    return std::ranges::none_of(sheets, [&](std::size_t sheet) { return Texture::isComing(data->sheetFiles[sheet]); });
 }
 
 void finishLoading() {

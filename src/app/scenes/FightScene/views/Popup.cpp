@@ -75,6 +75,10 @@ struct Writing : Label, Readable {
 
 struct Number : Node, Readable {};
 
+struct Title : Label, Readable {
+    using Label::Label;
+};
+
 std::vector<Rect> facesOf(const Node& field) {
     std::vector<Rect> faces;
     for (const auto& node : field.children()) {
@@ -85,8 +89,8 @@ std::vector<Rect> facesOf(const Node& field) {
 }
 
 // Upwards to the first room that nobody has taken, and aside where it would lie under the clock.
-Vec2 stepAside(const std::vector<Rect>& taken, const Rect& room) {
-    constexpr float up = 6, aside = 30, farthest = 180, ceiling = 490;
+Vec2 stepAside(const std::vector<Rect>& taken, const Rect& room, float farthest) {
+    constexpr float up = 6, aside = 30, ceiling = 490;
     const Vec2 place{room.x + room.width / 2, room.y + room.height / 2};
     for (float way = 0; way <= farthest; way += aside)
         for (const float x : {-way, way})
@@ -113,7 +117,7 @@ Vec2 placeFor(const Node& layer, const Actor& speaker, Writing& writing, Vec2 pl
         if (said && said->text() == writing.text() && std::abs(place.x - middle.x) < samePlace) return middle;
         taken.push_back(other->room);
     }
-    return stepAside(taken, writing.room);
+    return stepAside(taken, writing.room, 180);
 }
 
 std::shared_ptr<Writing> createWord(std::string_view word, std::string_view colour) {
@@ -129,10 +133,14 @@ void showBanner(Node& layer, const Actor& caster, std::string_view name) {
     Vec2 place = caster.overHead() + Vec2{0, 50};
     // On a narrow screen the banner lies between these.
     place.x = std::clamp(place.x, 335.0f, 715.0f);
-    place.y = stepAside(facesOf(*caster.parent()), around(place, width, height)).y;
+    std::vector<Rect> taken = facesOf(*caster.parent());
+    for (const auto& node : layer.children())
+        if (const auto* other = dynamic_cast<const Title*>(node.get())) taken.push_back(other->room);
+    place = stepAside(taken, around(place, width, height), 0);
     TextStyle style = bodyText(61);
     style.outlineColor = {88, 3, 3};
-    const auto label = std::make_shared<Label>(name, style);
+    const auto label = std::make_shared<Title>(name, style);
+    label->room = around(place, width, height);
     label->shrinkTo(430);
     label->setPosition(place);
     label->setColor({255, 226, 67});
