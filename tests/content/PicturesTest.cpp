@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
+#include <jpeglib.h>
 
+#include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "content/common/Columns.h"
 #include "content/common/Stock.h"
@@ -78,6 +82,67 @@ TEST(Pictures, TheGroundOfTheHubRunsUnderItsBuildings) {
     for (const Value& ground : readColumns("content/pictures/places/hub.txt")) {
         const Value place = places[ground["building"].text()];
         EXPECT_TRUE(place.at(0).sameId(ground["x"]) && place.at(1).sameId(ground["y"])) << ground["building"].text();
+    }
+}
+
+struct Greys {
+    double mean = 0, deviation = 0;
+};
+
+// Of a part of a picture, in eighths of its pixels.
+class GreyPicture {
+public:
+    explicit GreyPicture(const std::string& file) {
+        std::FILE* in = std::fopen(file.c_str(), "rb");
+        if (!in) return;
+        jpeg_error_mgr errors;
+        jpeg_decompress_struct decoder;
+        decoder.err = jpeg_std_error(&errors);
+        jpeg_create_decompress(&decoder);
+        jpeg_stdio_src(&decoder, in);
+        jpeg_read_header(&decoder, TRUE);
+        decoder.scale_denom = 8;
+        decoder.out_color_space = JCS_GRAYSCALE;
+        jpeg_start_decompress(&decoder);
+        width = decoder.output_width, height = decoder.output_height;
+        pixels.resize(width * height);
+        while (decoder.output_scanline < height) {
+            JSAMPROW row = &pixels[decoder.output_scanline * width];
+            jpeg_read_scanlines(&decoder, &row, 1);
+        }
+        jpeg_finish_decompress(&decoder);
+        jpeg_destroy_decompress(&decoder);
+        std::fclose(in);
+    }
+
+    // In parts of the picture.
+    Greys within(double left, double right, double top, double bottom) const {
+        double count = 0, sum = 0, squares = 0;
+        for (auto y = static_cast<std::size_t>(top * double(height)); double(y) < bottom * double(height); ++y)
+            for (auto x = static_cast<std::size_t>(left * double(width)); double(x) < right * double(width); ++x) {
+                const double grey = pixels[y * width + x] / 255.0;
+                ++count, sum += grey, squares += grey * grey;
+            }
+        return {sum / count, std::sqrt(std::max(0.0, squares / count - sum * sum / count / count))};
+    }
+
+    std::size_t width = 0, height = 0;
+
+private:
+    std::vector<JSAMPLE> pixels;
+};
+
+// Their outlines are dark, and so are many of their coats.
+TEST(Pictures, FightersStandOutOnEveryBattlefield) {
+    for (const Value& place : readColumns("content/pictures/places/battlefields.txt")) {
+        const std::string name = place["name"].text();
+        const GreyPicture picture(RESOURCES "/" + art::placeOfPicture("battle_bg/" + name + ".jpg"));
+        ASSERT_GT(picture.width, 0u) << name;
+        const Greys behind = picture.within(0.21, 0.78, 0.39, 0.56), ground = picture.within(0.21, 0.78, 0.57, 0.69);
+        EXPECT_GT(behind.mean, 0.5) << name;
+        EXPECT_LT(behind.deviation, 0.16) << name << " is restless behind them";
+        EXPECT_GT(ground.mean, 0.57) << name;
+        EXPECT_LT(ground.deviation, 0.09) << name << " has a restless ground";
     }
 }
 

@@ -206,7 +206,7 @@ void drawMist(Canvas& c, const Light& light, double strength) {
     constexpr double top = 262;
     const Color pale = mix(mix(light.haze, light.sky[2], 0.5), light.sun, light.isNight ? 0.6 : 0.3);
     c.fill(rect(0, top, width, horizon + 60 - top), {0, top}, pale.faded(0), {0, horizon},
-           pale.faded(strength * (light.isNight ? 1.4 : 1)));
+           pale.faded(strength * (light.isNight ? 1.6 : 1)));
 }
 
 std::vector<Thing> wing(const Place& place, bool isLeft) {
