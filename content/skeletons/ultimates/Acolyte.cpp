@@ -11,7 +11,9 @@ void Acolyte(Effect& e, Color color) {
     const Shape bank = path(
         "M-360 30 Q-400 -10 -330 -26 Q-320 -76 -250 -56 Q-200 -104 -140 -60 Q-70 -112 -10 -62 Q60 -116 120 -62 Q190 "
         "-100 240 -54 Q320 -72 330 -24 Q400 -8 360 30 Z");
+    const double fineness = std::exchange(e.fineness, 0.4);
     const int far = e.flat(bank, mix(color, bone, 0.25).faded(0.9), {30, -26});
+    e.fineness = fineness;
     const int bell = e.pin({0, -330});
     stage::lower(e, bell, 0, end);
     const int swung = e.pin({}, 0, bell);
@@ -32,6 +34,7 @@ void Acolyte(Effect& e, Color color) {
         for (const char* channel : {"sx", "sy"}) e.move(sound, channel, {{begin, 0.3}, {begin + 0.6, 1.3}});
         e.move(sound, "a", {{0, 0}, {begin, 0}, {begin + 0.05, 0.8}, {begin + 0.6, 0}});
     }
+    e.fineness = 0.4;
     const int near = e.flat(bank, mix(color, bone, 0.55).faded(0.9), {-40, 8});
     for (const int fog : {far, near}) {
         const double way = fog == far ? -70 : 70;

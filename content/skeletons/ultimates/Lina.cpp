@@ -12,7 +12,7 @@ void Lina(Effect& e, Color color) {
         for (const double side : {-1.0, 1.0}) {
             const Shape flame =
                 path("M0 -22 Q80 -58 130 -34 Q176 -62 250 -20 Q196 -8 236 24 Q160 14 120 34 Q60 46 0 22 Z")
-                    .scaled(side * (i ? 0.62 : 1), i ? 0.55 : 1, {0, 0});
+                    .scaled(side * (i ? 0.62 : 1), i ? 0.85 : 1.6, {0, 0});
             const int jet = e.paper(flame, i ? Color(energyYellow) : Color(ember), {side * 20, -96});
             e.move(jet, "sx",
                    {{burns, 0.05},

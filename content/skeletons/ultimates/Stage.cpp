@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using namespace art;
 
@@ -155,13 +156,17 @@ int beam(Effect& e, Point at, double length, double widthFrom, double widthTo, C
                         {length, widthTo / 2 * part},
                         {0, widthFrom / 2 * part}});
     };
-    return e.drawn(
+    // It has no detail that would need more.
+    const double fineness = std::exchange(e.fineness, 0.3);
+    const int light = e.drawn(
         cone(1).box(),
         [=](Canvas& c) {
             c.fill(cone(1), {0, 0}, color.faded(0.75), {length, 0}, color.faded(0.25));
             c.fill(cone(0.8), {0, 0}, mix(color, bone, 0.6).faded(0.9), {length, 0}, mix(color, bone, 0.4).faded(0.5));
         },
         at, 0, on);
+    e.fineness = fineness;
+    return light;
 }
 
 int tipOut(Effect& e, Point at, double width, const std::vector<double>& jolts, double until) {
@@ -298,10 +303,10 @@ int dial(Effect& e, Point at, double radius, Color face, Color rim, int on) {
 }
 
 void stamp(Effect& e, const Shape& print, Color color, double when, double until) {
-    const int mark = e.flat(print, color, {0, -110}, -12);
+    const int mark = e.flat(print, color, {0, -170}, -12);
     show(e, mark, when, until);
     size(e, mark, {{when, 1.15}, {when + 0.12, 1}});
-    const int handle = e.pin({0, -20});
+    const int handle = e.pin({0, -70});
     e.move(handle, "y", {{when - 0.16, flies}, {when, 0}, {when + 0.1, 0}, {when + 0.14, 14}, {when + 0.4, flies}});
     e.drawn(
         {-130, -330, 260, 340},

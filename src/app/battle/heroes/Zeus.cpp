@@ -11,13 +11,12 @@ void Zeus(Unit& unit) {
         playEffectAt(skill, "eff_impact_Zeus_ult", target.position, OverInterface);
         return effect;
     });
-    // The curtain falls behind everybody, unlike the lightning.
+    // The row's layer is that of the lightning; the curtain falls behind everybody, and as it comes once a cast, it
+    // does not fall again in front.
     ult->takeEffectAt.override([](auto base, Skill& skill, Point location, Entity* source) {
-        RowPatch curtain(skill);
-        curtain->pointZOrder = UnderUnits;
+        skill.conf.pointZOrder = UnderUnits;
         skill.playPointEffect(location);
-        curtain->pointZOrder = 0;
-        curtain->pointEffect = {};
+        skill.conf.pointZOrder = AmongUnits;
         base(location, source);
     });
 }
