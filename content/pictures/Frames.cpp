@@ -155,6 +155,118 @@ void shutCell(const Frame& f) {
     c.stroke(rounded(box, 12), mix(f.color, leather, 0.6), 1.4);
 }
 
+// ---- Rows that say by their outline what they are. Their coloured left part, the stub, is as wide as 0.29 of the
+// picture, so that it stays whole when the middle stretches.
+
+constexpr double stubPart = 0.29;
+
+Box rowBox(const Frame& f) { return {3, 1.5, f.width - 6, f.height - 8}; }
+
+// Where a ticket folds, it has a bite above and below.
+Shape ticketOutline(const Box& box, double fold) {
+    constexpr double corner = 11, bite = 7, deep = bite * 1.33;
+    const double right = box.x + box.width, bottom = box.y + box.height, bend = corner * 0.45;
+    return Shape()
+        .moveTo({box.x + corner, box.y})
+        .lineTo({fold - bite, box.y})
+        .curveTo({fold - bite, box.y + deep}, {fold + bite, box.y + deep}, {fold + bite, box.y})
+        .lineTo({right - corner, box.y})
+        .curveTo({right - bend, box.y}, {right, box.y + bend}, {right, box.y + corner})
+        .lineTo({right, bottom - corner})
+        .curveTo({right, bottom - bend}, {right - bend, bottom}, {right - corner, bottom})
+        .lineTo({fold + bite, bottom})
+        .curveTo({fold + bite, bottom - deep}, {fold - bite, bottom - deep}, {fold - bite, bottom})
+        .lineTo({box.x + corner, bottom})
+        .curveTo({box.x + bend, bottom}, {box.x, bottom - bend}, {box.x, bottom - corner})
+        .lineTo({box.x, box.y + corner})
+        .curveTo({box.x, box.y + bend}, {box.x + bend, box.y}, {box.x + corner, box.y})
+        .close();
+}
+
+// A card whose left part has a colour of its own.
+void stubbedCard(const Frame& f, const Shape& outline, double fold, Color card, Color edge, double line) {
+    Canvas& c = f.canvas;
+    c.soft(8, Blend::Over, 0.34, [&] { c.fill(outline.moved(0, 2.5), ink); });
+    c.fill(outline, mix(shade(card), leather, 0.5));
+    c.inside(outline, [&] {
+        const Shape face = outline.moved(0, -2);
+        c.fill(face, card);
+        c.inside(face, [&] {
+            c.fill(rect(0, 0, fold, f.height), {0, 0}, mix(f.color, light(f.color), 0.25), {0, f.height}, f.color);
+            c.fill(rect(0, 0, fold, 4.5), light(f.color).faded(0.45));
+            c.fill(rect(fold, 0, f.width, 3.5), bone);
+            c.fill(rect(fold - 2.5, 0, 2.5, f.height), mix(f.color, ink, 0.4).faded(0.6));
+        });
+    });
+    c.stroke(outline, edge, line);
+}
+
+// A reward that can be had later.
+void ticket(const Frame& f) {
+    const double fold = f.width * stubPart;
+    stubbedCard(f, ticketOutline(rowBox(f), fold), fold, colorNamed("paper_high"), mix(leather, walnut, 0.5), 1.8);
+}
+
+// A reward that waits for the player.
+void readyTicket(const Frame& f) {
+    const double fold = f.width * stubPart;
+    const Shape outline = ticketOutline(rowBox(f), fold);
+    stubbedCard(f, outline, fold, 0xFFFAEA, ink, 3);
+    f.canvas.inside(outline, [&] {
+        f.canvas.stroke(outline, mix(gold, leather, 0.3), 9);
+        f.canvas.stroke(outline, gold, 7.5);
+    });
+    f.canvas.stroke(outline, ink, 3);
+}
+
+// The stub is torn off: the reward was had.
+void tornTicket(const Frame& f) {
+    Canvas& c = f.canvas;
+    const double fold = f.width * stubPart;
+    const Box box = rowBox(f);
+    for (const Box& part : {Box{box.x, box.y, fold - box.x - 3, box.height},
+                            Box{fold + 1, box.y, box.x + box.width - fold - 1, box.height}}) {
+        c.fill(rounded(part, 9), part.x < fold ? mix(f.color, leather, 0.25) : f.color);
+        innerShade(c, part, 9, 5, 0.26);
+        c.stroke(rounded(part, 9), mix(f.color, leather, 0.6), 1.4);
+    }
+}
+
+// Somebody's row: his portrait lies on the stub.
+void personOn(const Frame& f, double fold) {
+    stubbedCard(f, rounded(rowBox(f), 12), fold, colorNamed("paper_high"), mix(leather, walnut, 0.5), 1.8);
+}
+
+void person(const Frame& f) { personOn(f, f.width * stubPart); }
+
+// A hero's portrait is larger.
+void hero(const Frame& f) { personOn(f, 134); }
+
+// Goods on a card; the price lies on its dark foot.
+void goods(const Frame& f) {
+    Canvas& c = f.canvas;
+    constexpr double foot = 43;
+    layCard(f, mix(leather, walnut, 0.5), 1.8);
+    const Box box = rowBox(f);
+    const double top = box.y + box.height - foot;
+    c.inside(rounded(box, 12), [&] {
+        c.fill(rect(0, top, f.width, foot), {0, top}, mix(f.color, leather, 0.72), {0, top + foot},
+               mix(f.color, leather, 0.5));
+        c.fill(rect(0, top, f.width, 2), mix(leather, walnut, 0.6).faded(0.7));
+    });
+    c.stroke(rounded(box, 12), mix(leather, walnut, 0.5), 1.8);
+}
+
+// A brass price tag with a hole.
+void tag(const Frame& f) {
+    Canvas& c = f.canvas;
+    const double middle = f.height / 2, tip = f.height * 0.42;
+    c.line = 2.6;
+    c.cut(polygon({{2, middle}, {tip, 2}, {f.width - 2, 2}, {f.width - 2, f.height - 2}, {tip, f.height - 2}}, 4),
+          f.color, {2.5 / f.height, 2 / f.height, 1});
+    c.fill(circle({tip + 1, middle}, f.height * 0.1), ink);
+}
+
 // A dark see-through panel for texts on top of pictures.
 void veil(const Frame& f) {
     Canvas& c = f.canvas;
@@ -430,6 +542,13 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"cell", cell},
     {"brightCell", brightCell},
     {"shutCell", shutCell},
+    {"ticket", ticket},
+    {"readyTicket", readyTicket},
+    {"tornTicket", tornTicket},
+    {"person", person},
+    {"hero", hero},
+    {"goods", goods},
+    {"tag", tag},
     {"veil", veil},
     {"bubble", bubble},
     {"shadow", darkCorner},

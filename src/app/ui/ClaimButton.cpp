@@ -7,6 +7,7 @@ void showClaim(Panel& row, std::string_view button, Claim state, std::function<v
     if (row.owner.has("canReceiveCellBg")) {
         row.setShown("canReceiveCellBg", state == Claim::Ready);
         row.setShown("cellBg", state != Claim::Ready);
+        row.setImage("cellBg", state == Claim::Done ? "ticket_done.png" : "ticket.png");
     }
     if (state == Claim::Done) return void(row.put(button, std::make_shared<Sprite>("act_levelup_awarded.png")));
     row.clear(button);
