@@ -222,6 +222,7 @@ void rails(Laying& l) {
 // Raked, with stones along its edge.
 void rakedPath(Laying& l) {
     earth(l);
+    tufts(l, 16);
     const Way way{l.ground, 380};
     const Color gravel = mix(l.ground.far, light(l.ground.far), 0.7);
     l.c.soft(7, Blend::Multiply, 0.5, [&] { l.c.fill(way.strip(-0.27, 0.29), l.ground.light.shadow); });
@@ -235,7 +236,6 @@ void rakedPath(Laying& l) {
             const Point at = way.at(part, side);
             l.slab(ellipse(at, size, size * 0.46), mix(l.tone(at.y), 0xB8AEAA, 0.5));
         }
-    tufts(l, 16);
 }
 
 void meadow(Laying& l) {
@@ -248,12 +248,12 @@ void meadow(Laying& l) {
 // Stripes as the mower leaves them, towards the landmark.
 void mown(Laying& l) {
     meadow(l);
+    tufts(l, 34);
     const Way way{l.ground, 400};
     const Color cut = mix(l.ground.far, light(l.ground.far), 0.55);
     l.c.soft(5, Blend::Over, 0.75, [&] { l.c.fill(way.strip(-0.3, 0.3), cut); });
     for (const double side : {-0.24, -0.08, 0.08, 0.24})
         l.c.fill(way.strip(side - 0.04, side + 0.04), l.ground.near.faded(0.2));
-    tufts(l, 34);
     strew(l, 26, [&](Point at, double size) {
         const Color petals[] = {bone, 0xF2D25A, 0xE88AA0};
         l.c.fill(circle(at, 3.4 * size), petals[static_cast<int>(at.x) % 3]);

@@ -406,6 +406,11 @@ void house(Canvas& c, Point foot, double w, double h, const House& look, std::ui
 
 namespace {
 
+// Leaves are green or golden by day and blue under the moon, whose light they take then.
+double daylightOn(Color leaves) { return std::clamp((leaves.green - leaves.blue) * 6, 0.0, 1.0); }
+
+Color barkOf(Color leaves) { return mix(shade(shade(leaves)), leather, 0.1 + 0.7 * daylightOn(leaves)); }
+
 struct Part {
     // Of the tree's height, from its foot.
     double x, y, radius;
@@ -427,8 +432,7 @@ void crown(Canvas& c, Point foot, double h, Color leaves, std::initializer_list<
     }
     softShadow(c, whole, h * 0.03);
     // The nearer a part is to the sun, the warmer.
-    // Under the moon they take its light instead.
-    const double day = std::clamp((leaves.green - leaves.blue) * 6, 0.0, 1.0);
+    const double day = daylightOn(leaves);
     const Color warm = mix(leaves, mix(0xA8C0F4, 0xFFF07A, day), 0.3), cool = mix(leaves, shade(leaves), 0.85);
     std::size_t i = 0;
     for (const Part& part : parts) {
@@ -447,7 +451,7 @@ void crown(Canvas& c, Point foot, double h, Color leaves, std::initializer_list<
 }  // namespace
 
 void tree(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
-    const Color bark = mix(leaves, leather, 0.75);
+    const Color bark = barkOf(leaves);
     prop(c, path("M-6.5 1 Q-3.5 -8 -3.4 -40 L3.4 -40 Q3.5 -8 7 1 Z").scaled(h / 100, {0, 0}).moved(foot.x, foot.y),
          bark, h * 0.02);
     c.fill(limb(foot - Point{0, h * 0.3}, foot + Point{h * 0.13, -h * 0.47}, h * 0.035, h * 0.018), bark);
@@ -464,7 +468,7 @@ void tree(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
 
 void poplar(Canvas& c, Point foot, double h, Color leaves) {
     const Shape trunk = rect(foot.x - h * 0.018, foot.y - h * 0.15, h * 0.036, h * 0.16);
-    c.fill(trunk, mix(leaves, leather, 0.75));
+    c.fill(trunk, barkOf(leaves));
     const Shape flame =
         path("M0 -100 C9 -78 15 -52 13 -30 C12 -14 7 -7 0 -7 C-7 -7 -12 -14 -13 -30 C-15 -52 -9 -78 0 -100 Z")
             .scaled(h / 100, {0, 0})

@@ -41,7 +41,7 @@ void cliff(const Drawing& d) {
                                      {right, top + 11},
                                      {right + 3, bottom}},
                                     1);
-        d.put(block, stone, 4);
+        sheet(d.c, block, d.air(stone), 4);
         d.c.inside(block, [&] {
             // Split along its faces; those on the right turn away from the light.
             for (double x = left + dice.between(6, 14); x < right + 6;) {
