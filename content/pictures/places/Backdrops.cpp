@@ -11,17 +11,15 @@ namespace scenery {
 
 namespace {
 
-// Where one sees far between the wings.
-constexpr double gapLeft = 380, gapRight = 1060;
-
 struct Row {
     std::vector<std::string_view> landmarks;
     double foot, low, high;
     // 1 is the horizon.
     double distance;
-    double from = gapLeft, to = gapRight;
     // Between two, as a part of their width.
     double step = 0.75;
+    // Between the wings, and a little behind them.
+    double from = 330, to = 1110;
 };
 
 // Things side by side, of many sizes; each covers a part of the one before.
@@ -53,15 +51,14 @@ void town(Canvas& c, const Field& f) {
 void gardens(Canvas& c, const Field& f) {
     hills(c, f, 0x7FAA6A);
     sheet(c, ridge(c.width(), c.height(), horizon - 40, 10, 420, f.seed + 2), f.at(0.5, 0x8FB860), 6);
-    standInRow(c, f, {{"poplar", "tree", "tree", "bush"}, horizon - 18, 50, 92, 0.5, gapLeft - 80, gapRight + 60, 1.1},
-               1);
-    standInRow(c, f, {{"clippedHedge"}, horizon + 4, 38, 46, 0.34, gapLeft - 60, gapRight + 60, 0.9}, 2);
+    standInRow(c, f, {{"poplar", "tree", "tree", "bush"}, horizon - 18, 50, 92, 0.5, 1.1}, 1);
+    standInRow(c, f, {{"clippedHedge"}, horizon + 4, 38, 46, 0.34, 0.9}, 2);
 }
 
 void quarry(Canvas& c, const Field& f) {
     mountains(c, horizon - 30, 190, 330, f.at(0.68, 0xA88078), f.seed);
-    standInRow(c, f, {{"cliff"}, horizon - 6, 90, 134, 0.56, gapLeft - 100, gapRight + 100, 0.8}, 1);
-    standInRow(c, f, {{"cliff"}, horizon + 6, 40, 76, 0.42, gapLeft - 60, gapRight + 60, 0.9}, 2);
+    standInRow(c, f, {{"cliff"}, horizon - 6, 90, 134, 0.56, 0.8}, 1);
+    standInRow(c, f, {{"cliff"}, horizon + 6, 40, 76, 0.42, 0.9}, 2);
 }
 
 void harbour(Canvas& c, const Field& f) {
@@ -72,10 +69,10 @@ void harbour(Canvas& c, const Field& f) {
     for (int i = 0; i < 46; ++i) {
         const double part = dice.between(0, 1), y = shore + 6 + 66 * part;
         // The sun glitters on the water below it.
-        const double x = i % 2 ? dice.between(0, width) : 510 + dice.between(-90, 90) * (0.5 + part);
+        const double x = i % 2 ? dice.between(0, width) : sun.x + dice.between(-90, 90) * (0.5 + part);
         c.fill(roundRect(x, y, dice.between(12, 40) * (0.5 + part), 2.2, 1.1), bone.faded(i % 2 ? 0.35 : 0.7));
     }
-    standInRow(c, f, {{"boat"}, horizon - 34, 60, 96, 0.34, gapLeft + 140, 780, 1.1}, 1);
+    standInRow(c, f, {{"boat"}, horizon - 34, 60, 96, 0.34, 1.1, 520, 780}, 1);
     // A rope on posts closes the quay.
     const double posts = 148;
     for (double x = 60; x < width; x += posts) {
@@ -91,27 +88,24 @@ void harbour(Canvas& c, const Field& f) {
 
 void wall(Canvas& c, const Field& f) {
     hills(c, f);
-    sheet(c, skyline(gapLeft - 60, gapRight + 60, horizon - 20, 96, f.seed + 3), f.at(0.64, 0x8A7A98), 6);
-    standInRow(
-        c, f, {{"rampart", "rampart", "turretTower"}, horizon + 2, 74, 92, 0.46, gapLeft - 60, gapRight + 60, 0.92}, 2);
+    sheet(c, skyline(300, 1140, horizon - 20, 96, f.seed + 3), f.at(0.64, 0x8A7A98), 6);
+    standInRow(c, f, {{"rampart", "rampart", "turretTower"}, horizon + 2, 74, 92, 0.46, 0.92}, 2);
 }
 
 void teaRoad(Canvas& c, const Field& f) {
     hills(c, f, 0xA89070);
-    standInRow(
-        c, f, {{"autumnTree", "autumnTree", "pine"}, horizon - 16, 84, 112, 0.58, gapLeft - 60, gapRight + 60, 0.7}, 1);
-    standInRow(c, f,
-               {{"autumnTree", "bush", "autumnTree"}, horizon + 2, 46, 84, 0.42, gapLeft - 60, gapRight + 60, 0.7}, 2);
+    standInRow(c, f, {{"autumnTree", "autumnTree", "pine"}, horizon - 16, 84, 112, 0.58, 0.7}, 1);
+    standInRow(c, f, {{"autumnTree", "bush", "autumnTree"}, horizon + 2, 46, 84, 0.42, 0.7}, 2);
 }
 
 void marsh(Canvas& c, const Field& f) {
     hills(c, f);
-    standInRow(c, f, {{"willow"}, horizon - 50, 96, 130, 0.6, gapLeft - 100, gapRight + 100, 0.8}, 1);
+    standInRow(c, f, {{"willow"}, horizon - 50, 96, 130, 0.6, 0.8}, 1);
     const double shore = horizon - 52;
     c.fill(rect(0, shore, c.width(), 70), {0, shore}, f.at(0.5, 0x8AB8C8), {0, horizon}, f.at(0.2, 0x6FA4BC));
     Dice dice(f.seed);
     for (int i = 0; i < 26; ++i)
-        c.fill(roundRect(510 + dice.between(-110, 110), shore + dice.between(4, 46), dice.between(14, 44), 2.2, 1.1),
+        c.fill(roundRect(sun.x + dice.between(-110, 110), shore + dice.between(4, 46), dice.between(14, 44), 2.2, 1.1),
                bone.faded(0.6));
 }
 
@@ -119,20 +113,19 @@ void embers(Canvas& c, const Field& f) {
     c.soft(40, Blend::Screen, 0.6, [&] { c.glow({c.width() / 2.0 + 150, horizon}, 560, ember); });
     mountains(c, horizon - 20, 150, 230, f.at(0.6, 0x7A5462), f.seed + 1);
     mountains(c, horizon - 4, 70, 170, f.at(0.42, 0x7A4E58), f.seed + 2);
-    standInRow(c, f, {{"column", "boulder", "column"}, horizon + 4, 40, 84, 0.36, gapLeft - 60, gapRight + 60, 1.3}, 2);
+    standInRow(c, f, {{"column", "boulder", "column"}, horizon + 4, 40, 84, 0.36, 1.3}, 2);
 }
 
 void lampHill(Canvas& c, const Field& f) {
     mountains(c, horizon - 50, 110, 300, f.at(0.72, 0x5A6AA0), f.seed);
-    sheet(c, skyline(gapLeft - 80, gapRight + 80, horizon - 12, 92, f.seed + 3), f.at(0.6, 0x6A6A98), 6);
-    standInRow(c, f, {{"house", "house", "pine"}, horizon + 3, 54, 84, 0.42, gapLeft - 40, gapRight + 40, 0.8},
-               2);
+    sheet(c, skyline(300, 1140, horizon - 12, 92, f.seed + 3), f.at(0.6, 0x6A6A98), 6);
+    standInRow(c, f, {{"house", "house", "pine"}, horizon + 3, 54, 84, 0.42, 0.8}, 2);
 }
 
 void snowland(Canvas& c, const Field& f) {
     mountains(c, horizon - 30, 190, 330, f.at(0.56, 0x8AA4C8), f.seed, f.at(0.2, bone));
     sheet(c, ridge(c.width(), c.height(), horizon - 44, 16, 380, f.seed + 1), f.at(0.4, 0xC6D6EE), 6);
-    standInRow(c, f, {{"snowyPine"}, horizon - 10, 60, 100, 0.56, gapLeft - 60, gapRight + 60, 0.9}, 1);
+    standInRow(c, f, {{"snowyPine"}, horizon - 10, 60, 100, 0.56, 0.9}, 1);
 }
 
 constexpr double ringBend = 46;
@@ -156,14 +149,14 @@ void library(Canvas& c, const Field& f) {
         c.fill(opening, {x, 0}, 0x8AA4C8, {x, 330}, 0xFBE0B4);
         c.fill(rect(x - 2.5, -60, 5, 430).add(rect(x - 40, 100, 80, 5)).add(rect(x - 40, 200, 80, 5)), 0x8A6468);
     }
-    standInRow(c, f, {{"bookcase"}, horizon + 2, 96, 150, 0.36, gapLeft - 80, gapRight + 80, 0.94}, 2);
+    standInRow(c, f, {{"bookcase"}, horizon + 2, 96, 150, 0.36, 0.94}, 2);
 }
 
 void stage(Canvas& c, const Field& f) {
     const double width = c.width();
     // A painted cloth: evening over paper hills.
     c.fill(rect(0, 0, width, horizon + 10), {0, 0}, 0x6A78B4, {0, horizon}, 0xF6C8A0);
-    c.glow({510, 200}, 300, Color(0xFFE8B0).faded(0.7));
+    c.glow(sun, 300, Color(0xFFE8B0).faded(0.7));
     for (const auto& [x, y, size] : {std::tuple{640.0, 150.0, 150.0}, {990.0, 190.0, 170.0}}) {
         for (const double side : {-0.25, 0.25}) c.fill(rect(x + side * size, 0, 1.4, y), bone.faded(0.6));
         cloud(c, {x, y}, size, 0xFBE8DA);
@@ -212,10 +205,7 @@ const std::map<std::string_view, Backdrop> backdrops = {
      {quarry,
       {{"cliff", 110}, {"cliff", 176}, {"cliff", 140}, {"cliff", 260}, {"cliff", 390}},
       {{"cliff", 130}, {"cliff", 216}, {"cliff", 180}, {"cliff", 360}}}},
-    {"harbour",
-     {harbour,
-      {{"house", 128}, {"house", 200}, {"house", 168}, {"house", 280}, {"house", 400}},
-      {}}},
+    {"harbour", {harbour, {{"house", 128}, {"house", 200}, {"house", 168}, {"house", 280}, {"house", 400}}, {}}},
     {"ramparts",
      {wall,
       {{"rampart", 96},

@@ -36,6 +36,8 @@ struct Backdrop {
 
 // Where the ground begins.
 inline constexpr double horizon = 372;
+// Or moon.
+inline constexpr art::Point sun{510, 192};
 
 // Throws for an unknown name.
 const Backdrop& backdropNamed(std::string_view name);

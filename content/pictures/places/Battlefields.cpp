@@ -20,7 +20,8 @@ using namespace scenery;
 namespace {
 
 constexpr int width = 1366, height = 768;
-constexpr Point sun{510, 192}, pool{655, 482};
+// The middle of the light in which the fighters stand.
+constexpr Point pool{655, 482};
 
 // "well@560:120" for a thing, where it stands and how high it is; "lighthouse@560,330:120" for one across the water.
 struct Thing {
@@ -160,11 +161,12 @@ void addNearGroup(std::vector<Thing>& near, const Value& row, const char* column
         double x, foot, height;
     };
     constexpr Spot spots[] = {{228, 700, 176}, {296, 712, 116}, {362, 722, 74}};
-    std::size_t i = 0;
-    for (const std::string& name : wordsOf(row, column)) {
-        const Spot& spot = spots[i++];
+    const std::vector<std::string> names = wordsOf(row, column);
+    if (names.size() > std::size(spots)) throw std::runtime_error("battlefields.txt: no room for " + names.back());
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        const Spot& spot = spots[i];
         const double x = std::string_view(column) == "left" ? spot.x : width - spot.x;
-        near.push_back({name, {x, spot.foot}, spot.height, static_cast<std::uint32_t>(row["seed"].integer() + x)});
+        near.push_back({names[i], {x, spot.foot}, spot.height, static_cast<std::uint32_t>(row["seed"].integer() + x)});
     }
 }
 

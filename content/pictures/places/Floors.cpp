@@ -70,6 +70,11 @@ struct Way {
         return {ground.eye.vanishing.x + (from - ground.eye.vanishing.x) * swing + 1000 * side * closeness,
                 ground.eye.vanishing.y + ground.eye.depth * closeness};
     }
+    // The part of the way that lies so far away.
+    double partAt(double away) const {
+        const double last = 1 / ground.lastAway();
+        return (1 / away - last) / (1 - last);
+    }
     Shape strip(double left, double right, double begin = 0, double end = 1.08) const {
         constexpr int steps = 30;
         std::vector<Point> edge;
@@ -204,9 +209,8 @@ void rails(Laying& l) {
     earth(l);
     const Way way{l.ground, 300};
     const Color timber = mix(l.ground.near, leather, 0.5);
-    const double last = l.ground.lastAway();
-    for (double away = last; away > 0.92; away *= 0.945) {
-        const double part = (1 / away - 1 / last) / (1 - 1 / last), next = part + 0.016 * (0.25 + part);
+    for (double away = l.ground.lastAway(); away > 0.92; away *= 0.945) {
+        const double part = way.partAt(away), next = part + 0.016 * (0.25 + part);
         const Point left = way.at(part, -0.21), right = way.at(part, 0.21), under = way.at(next, -0.21);
         const double thick = (under.y - left.y) * 1.5;
         l.c.fill(polygon({left, right, right + Point{-thick * 0.5, thick}, left + Point{-thick * 0.5, thick}}, 1),
@@ -229,10 +233,9 @@ void rakedPath(Laying& l) {
     l.c.fill(way.strip(-0.26, 0.26), gravel);
     for (double side = -0.22; side < 0.23; side += 0.055)
         l.c.fill(way.strip(side - 0.004, side + 0.004), mix(gravel, l.ground.near, 0.55));
-    const double last = l.ground.lastAway();
     for (const double side : {-0.28, 0.28})
-        for (double away = last; away > 0.9; away *= 0.93) {
-            const double part = (1 / away - 1 / last) / (1 - 1 / last), size = 42 / away * l.dice.between(0.8, 1.15);
+        for (double away = l.ground.lastAway(); away > 0.9; away *= 0.93) {
+            const double part = way.partAt(away), size = 42 / away * l.dice.between(0.8, 1.15);
             const Point at = way.at(part, side);
             l.slab(ellipse(at, size, size * 0.46), mix(l.tone(at.y), 0xB8AEAA, 0.5));
         }
@@ -280,9 +283,8 @@ void steppingStones(Laying& l) {
         puddle(l, {x, y}, wide);
     tufts(l, 44);
     const Way way{l.ground, 520};
-    const double last = l.ground.lastAway();
-    for (double away = last * 0.93; away > 0.95; away *= 0.84) {
-        const double part = (1 / away - 1 / last) / (1 - 1 / last), size = 78 / away;
+    for (double away = l.ground.lastAway() * 0.93; away > 0.95; away *= 0.84) {
+        const double part = way.partAt(away), size = 78 / away;
         const Point at = way.at(part, 0.03 * std::sin(away * 9));
         const Color face = mix(l.tone(at.y), 0xC8B49C, 0.55);
         l.c.fill(ellipse(at + Point{size * 0.1, size * 0.2}, size * 1.04, size * 0.36),
