@@ -16,20 +16,50 @@ constexpr const char* tables =
     " yesterday INTEGER NOT NULL DEFAULT 0, PRIMARY KEY(list, id)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS places ON ranking(list, score DESC, tie DESC, id);";
 
+// Fails when their own descriptions are damaged.
+constexpr const char* look =
+    "SELECT kind, key, body FROM documents LIMIT 0;"
+    "SELECT list, id, score, tie, yesterday FROM ranking INDEXED BY places LIMIT 0;";
+
 bool execute(sqlite3* connection, const char* sql) {
     return sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+bool isWhole(sqlite3* connection) {
+    sqlite3_stmt* check = nullptr;
+    sqlite3_prepare_v2(connection, "PRAGMA integrity_check(1)", -1, &check, nullptr);
+    const bool isGood = check && sqlite3_step(check) == SQLITE_ROW &&
+                        reinterpret_cast<const char*>(sqlite3_column_text(check, 0)) == std::string_view("ok");
+    sqlite3_finalize(check);
+    return isGood && execute(connection, look);
 }
 
 [[noreturn]] void fail(sqlite3* connection) {
     throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(connection));
 }
 
-void putAside(const std::string& path) {
+std::string putAside(const std::string& path) {
     const std::string aside = path + ".damaged-" + std::to_string(std::time(nullptr));
     std::error_code fault;
-    std::filesystem::rename(path, aside, fault);
-    for (const char* companion : {"-wal", "-shm"}) std::filesystem::remove(path + companion, fault);
+    for (const char* part : {"", "-wal"}) std::filesystem::rename(path + part, aside + part, fault);
+    std::filesystem::remove(path + "-shm", fault);
     trace("damaged database put aside", aside);
+    return aside;
+}
+
+// What is there already stays.
+void copyRows(sqlite3* connection, const std::string& from, const std::string& to) {
+    sqlite3_stmt *read = nullptr, *write = nullptr;
+    sqlite3_prepare_v2(connection, from.c_str(), -1, &read, nullptr);
+    sqlite3_prepare_v2(connection, to.c_str(), -1, &write, nullptr);
+    while (read && write && sqlite3_step(read) == SQLITE_ROW) {
+        for (int column = 0; column < sqlite3_column_count(read); ++column)
+            sqlite3_bind_value(write, column + 1, sqlite3_column_value(read, column));
+        sqlite3_step(write);
+        sqlite3_reset(write);
+    }
+    sqlite3_finalize(read);
+    sqlite3_finalize(write);
 }
 
 }  // namespace
@@ -46,7 +76,7 @@ Database::Connection Database::open(const std::string& path) {
     const bool isReady = execute(handle, "PRAGMA locking_mode=EXCLUSIVE") &&
                          execute(handle, "PRAGMA journal_mode=WAL") && execute(handle, "PRAGMA synchronous=NORMAL") &&
                          execute(handle, tables);
-    if (isReady) return connection;
+    if (isReady) return isWhole(handle) ? std::move(connection) : Connection();
     const int code = sqlite3_errcode(handle);
     if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) return {};
     const std::string fault = "cannot open " + path + ": " + sqlite3_errmsg(handle);
@@ -54,15 +84,53 @@ Database::Connection Database::open(const std::string& path) {
     throw std::runtime_error(fault);
 }
 
-Database::Database(const std::string& path) : connection_(open(path)) {
+Database::Database(const std::string& path) : copy_(path + ".copy"), connection_(open(path)) {
     if (!connection_) {
-        putAside(path);
+        const std::string damaged = putAside(path);
         connection_ = open(path);
         if (!connection_) throw std::runtime_error("cannot begin a new " + path);
+        takeOver(damaged);
+        takeOver(copy_);
     }
     begin_ = prepare("BEGIN");
     commit_ = prepare("COMMIT");
     rollBack_ = prepare("ROLLBACK");
+}
+
+Database::~Database() {
+    if (connection_ && !isWriting()) keepCopy();
+}
+
+void Database::keepCopy() {
+    const std::string fresh = copy_ + "-new";
+    std::error_code fault;
+    std::filesystem::remove(fresh, fault);
+    const Statement copy = prepare("VACUUM INTO ?1");
+    sqlite3_bind_text(copy.get(), 1, fresh.c_str(), -1, SQLITE_STATIC);
+    if (sqlite3_step(copy.get()) == SQLITE_DONE)
+        std::filesystem::rename(fresh, copy_, fault);
+    else
+        trace("no copy of the database", sqlite3_errmsg(connection_.get()));
+}
+
+// A damaged page ends the reading, so each table is read from both ends.
+void Database::takeOver(const std::string& path) {
+    if (!std::filesystem::exists(path)) return;
+    {
+        const Statement attach = prepare("ATTACH ?1 AS other");
+        sqlite3_bind_text(attach.get(), 1, path.c_str(), -1, SQLITE_STATIC);
+        if (sqlite3_step(attach.get()) != SQLITE_DONE) return;
+    }
+    sqlite3* connection = connection_.get();
+    execute(connection, "BEGIN");
+    for (const char* order : {" ORDER BY 1, 2", " ORDER BY 1 DESC, 2 DESC"}) {
+        copyRows(connection, std::string("SELECT kind, key, body FROM other.documents") + order,
+                 "INSERT OR IGNORE INTO main.documents VALUES(?1, ?2, ?3)");
+        copyRows(connection, std::string("SELECT list, id, score, tie, yesterday FROM other.ranking") + order,
+                 "INSERT OR IGNORE INTO main.ranking VALUES(?1, ?2, ?3, ?4, ?5)");
+    }
+    execute(connection, "COMMIT");
+    execute(connection, "DETACH other");
 }
 
 Database::Statement Database::prepare(const char* sql) const {

@@ -21,10 +21,13 @@ struct DatabaseInUse : std::runtime_error {
 
 class Database {
 public:
-    // A damaged file is put aside under another name and a new one begun. Throws std::runtime_error when
-    // there is no way to store anything.
+    // A damaged file is put aside under another name. The new one begins with all that can still be read, and with what
+    // the copy holds of the rest. Throws std::runtime_error when there is no way to store anything.
     explicit Database(const std::string& path);
+    ~Database();
     Database(const Database&) = delete;
+    // Writes the copy, between two transactions.
+    void keepCopy();
 
     struct Closer {
         void operator()(sqlite3* database) const;
@@ -70,7 +73,10 @@ public:
 private:
     using Connection = std::unique_ptr<sqlite3, Closer>;
     static Connection open(const std::string& path);
+    void takeOver(const std::string& path);
     void begin();
+
+    const std::string copy_;
 
     Connection connection_;
     Statement begin_, commit_, rollBack_;

@@ -4,12 +4,15 @@
 #include <stdexcept>
 
 #include "core/Json.h"
+#include "core/Log.h"
 
 namespace {
 
 constexpr const char* emptyRecord = "{}";
 // Above this many, the records in memory are dropped and read again when needed.
 constexpr std::size_t mostInMemory = 20000;
+// Asked for only when a client repeats a request, and many.
+constexpr std::string_view seldomRead = "answer";
 
 std::string placeOf(std::string_view kind, std::string_view key) {
     std::string place(kind);
@@ -32,15 +35,24 @@ Documents::Record* Documents::find(const std::string& place, std::string_view ki
     if (!rows.next()) return nullptr;
     std::string body(rows.text(0));
     const Value value = parseJson(body);
-    // Beginning anew in its place would destroy what can still be saved.
-    if (!value.isTable()) throw std::runtime_error("unreadable record " + place);
+    if (!value.isTable()) {
+        if (damaged_.insert(place).second) trace("damaged record", place);
+        return nullptr;
+    }
     return &records_.emplace(place, Record{value, std::move(body), std::string(kind), std::string(key)}).first->second;
+}
+
+void Documents::keepDamaged(const std::string& place, std::string_view kind, std::string_view key) {
+    std::string body;
+    if (Database::Rows rows(select_, kind, key); rows.next()) body = rows.text(0);
+    database_.write(write_, "damaged", place, body);
 }
 
 Value Documents::open(std::string_view kind, std::string_view key) {
     const std::string place = placeOf(kind, key);
     Record* record = find(place, kind, key);
     if (!record) {
+        if (damaged_.erase(place)) keepDamaged(place, kind, key);
         Record made{Value::table(), emptyRecord, std::string(kind), std::string(key)};
         record = &records_.emplace(place, std::move(made)).first->second;
     }
@@ -54,6 +66,10 @@ Value Documents::look(std::string_view kind, std::string_view key) {
     if (!record || record->value.empty()) return {};
     looked_.push_back(record);
     return record->value;
+}
+
+bool Documents::holds(std::string_view kind, std::string_view key) const {
+    return Database::Rows(select_, kind, key).next();
 }
 
 std::vector<std::string> Documents::keysBefore(std::string_view kind, std::string_view key) const {
@@ -101,7 +117,8 @@ void Documents::close() {
     for (Record* record : opened_) {
         record->isOpen = false;
         // Whoever asks for names and sessions that nobody has shall not fill the memory.
-        if (record->saved == emptyRecord) records_.erase(placeOf(record->kind, record->key));
+        if (record->saved == emptyRecord || record->kind == seldomRead)
+            records_.erase(placeOf(record->kind, record->key));
     }
     opened_.clear();
     looked_.clear();

@@ -8,11 +8,15 @@
 // all of it or nothing, and taken back by `rollBack`. A record that was never written starts as an empty table,
 // and one that is empty again is forgotten. `look` is for records that the request leaves as they are.
 //
+// A damaged record is the trouble of whoever it belongs to, and nobody else's: it counts as one that was never written.
+// What is written in its place leaves the damaged text under the kind "damaged". So only storing can fail.
+//
 // A commit outlives the process from the moment it returns, however the process ends.
 
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "core/Value.h"
@@ -25,6 +29,8 @@ public:
     Value open(std::string_view kind, std::string_view key);
     // Absent when there is none. Who changes it without opening it cannot commit.
     Value look(std::string_view kind, std::string_view key);
+    // Whether there is one, be it damaged.
+    bool holds(std::string_view kind, std::string_view key) const;
     // The stored ones whose keys stand before this one: keys that begin with a time tell what is old.
     std::vector<std::string> keysBefore(std::string_view kind, std::string_view key) const;
     // Whether anything was changed since the last commit.
@@ -43,8 +49,9 @@ private:
         std::string kind, key;
         bool isOpen = false;
     };
-    // Nothing for a record that was never written.
+    // Nothing for a record that was never written or cannot be read.
     Record* find(const std::string& place, std::string_view kind, std::string_view key);
+    void keepDamaged(const std::string& place, std::string_view kind, std::string_view key);
     void close();
 
     Database database_;
@@ -52,4 +59,5 @@ private:
     std::unordered_map<std::string, Record> records_;
     // What the present request has asked for.
     std::vector<Record*> opened_, looked_;
+    std::unordered_set<std::string> damaged_;
 };

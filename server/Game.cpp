@@ -16,9 +16,6 @@
 
 namespace {
 
-// Who comes back after a longer time gets the rewards of a week.
-constexpr std::int64_t longestPause = 7 * secondsADay;
-
 std::string readResource(const std::string& name) {
     std::optional<std::string> text = files.read(name);
     if (!text) throw std::runtime_error("missing " + name);
@@ -68,7 +65,9 @@ Game::Game(const GameOptions& options)
       clock_(options.clock ? options.clock : [] { return static_cast<std::int64_t>(std::time(nullptr)); }),
       texts_(parseJson(readResource("texts/" + options.language + ".json"))),
       // Large and the same for everybody, so it is packed once.
-      configuration_(packReply(envelope(200, readResource("server/settings." + options.language + ".json")))) {}
+      configuration_(packReply(envelope(200, readResource("server/settings." + options.language + ".json")))) {
+    time_.restore(documents.look("town", "clock")["time"]);
+}
 
 std::string Game::text(std::string_view key) const { return texts_[key].text(key); }
 
@@ -96,21 +95,24 @@ std::string Game::answer(const Request& request) {
 // Moment by moment. What happens at one is stored together with the mark that it did, so it happens once, whatever
 // breaks; a moment that fails is tried again.
 void Game::settleDue(std::int64_t now) {
-    if (settled_ <= now && now < nextDue_) return;
-    const auto mark = [&] {
-        documents.open("town", "clock").set("settled", settled_);
-        documents.commit();
+    if (settledAt_ <= now && now < nextDue_) return;
+    const auto settled = [&] {
+        Value clock = documents.open("town", "clock");
+        if (!clock.has("spans")) clock.set("spans", Value::list());
+        return SettledTime(clock["spans"]);
     };
     try {
-        const std::int64_t last = documents.look("town", "clock")["settled"].integer();
-        const bool isCredible = last != 0 && last <= now + 2 * secondsADay;
-        settled_ = isCredible ? std::max(last, now - longestPause) : now;
-        mark();
-        while ((nextDue_ = nextDue(settled_)) <= now) {
-            settle(*this, nextDue_);
-            settled_ = nextDue_;
-            mark();
+        settled().goOnAt(now);
+        documents.open("town", "clock").set("time", time_.kept());
+        const std::int64_t before = settled().end();
+        documents.commit();
+        while ((nextDue_ = nextDue(settled().end())) <= now) {
+            if (!settled().holds(nextDue_)) settle(*this, nextDue_);
+            settled().endAt(nextDue_);
+            documents.commit();
         }
+        settledAt_ = now;
+        if (settled().end() != before) documents.database().keepCopy();
     } catch (const std::exception& fault) {
         documents.rollBack();
         trace("what was due is put off", nextDue_, fault.what());
@@ -121,7 +123,7 @@ void Game::settleDue(std::int64_t now) {
 }
 
 std::string Game::reply(const Request& request) {
-    Call call(*this, parseJson(request.parameters), clock_());
+    Call call(*this, parseJson(request.parameters), time_.at(clock_()));
     settleDue(call.now);
     call.address = request.address;
     call.number = request.number;

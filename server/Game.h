@@ -11,6 +11,7 @@
 #include "server/Documents.h"
 #include "server/Rankings.h"
 #include "server/Tables.h"
+#include "server/WallClock.h"
 
 class Call;
 class Player;
@@ -72,6 +73,7 @@ private:
     Value texts_;
     std::string configuration_;
     std::mutex mutex_;
+    TownTime time_;
     // Between these two nothing is due.
-    std::int64_t settled_ = 0, nextDue_ = 0;
+    std::int64_t settledAt_ = 0, nextDue_ = 0;
 };

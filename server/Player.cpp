@@ -40,8 +40,7 @@ std::int64_t Player::mostStamina() const {
 int Player::heroLevel(const Value& hero) const { return tables_->fights->getHeroLevel(hero); }
 
 bool Player::arriveAt(std::int64_t now) const {
-    const bool isNewDay = moveOn(record_, "day", tables_->gameDay(now));
-    if (isNewDay) record_.set("daily", Value::table());
+    const bool isNewDay = turnTo(record_, "daily", "day", tables_->gameDay(now));
     const bool isStronger = recover("strength", "lastStrengthTime", "player_strengthTime", mostStamina(), now);
     return recover("skillPoint", "lastSkillTime", "player_skillTime", vip("skillPoint"), now) || isStronger || isNewDay;
 }

@@ -3,13 +3,15 @@
 //
 // The record has parts: "profile" with names and currencies as the client knows them, "items" {id: count},
 // "heros" {id: hero record}, and one for each feature that keeps something, which begins as an empty table.
-// The part "daily" is emptied when a new game day begins: limits of a day simply count there.
+// The part "daily" begins anew with each game day: limits of a day simply count there. What belongs to another span of
+// the calendar is a page of its own, and nothing of either is for what the player cannot get again.
 
 #include <string>
 #include <string_view>
 
 #include "core/Value.h"
 #include "server/Tables.h"
+#include "server/WallClock.h"
 
 // Above it every gain of stamina that is asked for is refused.
 inline constexpr std::int64_t staminaCeiling = 500;
@@ -26,6 +28,11 @@ public:
     Value profile() const { return part("profile"); }
     Value heros() const { return part("heros"); }
     Value daily() const { return part("daily"); }
+    // See `turnTo`.
+    Value page(std::string_view name, std::string_view number, std::int64_t present) const {
+        turnTo(record_, name, number, present);
+        return part(name);
+    }
 
     std::string id() const { return profile()["id"].text(); }
     int level() const { return tables_->teamLevel(profile()["expAll"].number()); }

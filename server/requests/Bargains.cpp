@@ -16,22 +16,19 @@ struct Limit {
     std::int64_t times = 0;
 };
 
-std::int64_t timesUsed(const Call& call, const Event& event, const std::string& row, const Limit& limit) {
-    const Value used = progressIn(call, event)["used"][row];
-    const bool isOld = limit.isDaily && used["day"].integer() != call.tables.gameDay(call.now);
-    return isOld ? 0 : used["times"].integer();
+Value timesUsed(const Call& call, const Event& event, const Limit& limit) {
+    return limit.isDaily ? inside(call.player.daily(), event.uid) : inside(progressIn(call, event), "used");
 }
 
 std::int64_t timesLeft(const Call& call, const Event& event, const std::string& row, const Limit& limit) {
-    return std::max<std::int64_t>(0, limit.times - timesUsed(call, event, row, limit));
+    return std::max<std::int64_t>(0, limit.times - timesUsed(call, event, limit)[row].integer());
 }
 
 void useOnce(const Call& call, const Event& event, const std::string& row, const Limit& limit) {
     if (limit.isUnlimited) return;
     require(timesLeft(call, event, row, limit) > 0, goodsBought);
-    const std::int64_t times = timesUsed(call, event, row, limit) + 1;
-    inside(progressIn(call, event), "used")
-        .set(row, Value::table({{"times", times}, {"day", call.tables.gameDay(call.now)}}));
+    Value used = timesUsed(call, event, limit);
+    used.set(row, used[row].integer() + 1);
 }
 
 // --- gift bags
@@ -184,7 +181,8 @@ void turnWheel(Call& call) {
     std::vector<std::string> left;
     for (const auto& [place, prize] : call.tables["sevenGift_reward"].entries())
         if (!drawn.has(place)) left.push_back(place);
-    require(!left.empty() && moveOn(progress, "lastDay", call.tables.gameDay(call.now)), signedInToday);
+    require(!left.empty(), signedInToday);
+    call.onceMoreToday(wheelKey, 1, signedInToday);
     const std::string place = left[call.anyOf(left.size())];
     drawn.set(place, 1);
     progress.set("lastTime", call.now);

@@ -69,20 +69,15 @@ void layOutCards(const Call& call, const Event& event) {
     progress.set("draws", 0);
 }
 
-std::int64_t freeDrawsUsed(const Call& call, const Event& event) {
-    const Value free = progressIn(call, event)["free"];
-    return free["day"].integer() == call.tables.gameDay(call.now) ? free["draws"].integer() : 0;
-}
-
 bool isNextFree(const Call& call, const Event& event) {
-    return freeDrawsUsed(call, event) < event.row["config"]["freeAmount"].integer();
+    return call.timesToday(event.uid) < event.row["config"]["freeAmount"].integer();
 }
 
 void tellCards(const Call& call, const Event& event, Value told) {
     const Value progress = progressIn(call, event);
     if (!progress.has("cards")) layOutCards(call, event);
     told.set("times", progress["draws"]);
-    told.set("freeTimes", freeDrawsUsed(call, event));
+    told.set("freeTimes", call.timesToday(event.uid));
     told.set("record", progress["drawn"]);
     told.set("flop", progress["cards"]);
 }
@@ -97,8 +92,7 @@ void payForCard(Call& call, const Event& event) {
     Value progress = progressIn(call, event);
     const std::int64_t draws = progress["draws"].integer();
     if (isNextFree(call, event)) {
-        const std::int64_t used = freeDrawsUsed(call, event) + 1;
-        progress.set("free", Value::table({{"day", call.tables.gameDay(call.now)}, {"draws", used}}));
+        call.player.daily().set(event.uid, call.timesToday(event.uid) + 1);
     } else {
         const Value price = event.row["config"]["cardPrice"][std::to_string(draws)];
         call.pay(price["type"].text(), price["price"].integer());

@@ -16,6 +16,9 @@ constexpr const char* records = "event";
 constexpr std::int64_t residentsInRanking = 40;
 constexpr std::size_t keptWinners = 20;
 constexpr std::int64_t secondsBetweenWinners = 600;
+// Rankings outlive their prizes. When the clock was ahead, the event goes on, and who has no prize yet gets his at the
+// end.
+constexpr std::int64_t keptClosed = 28 * secondsADay;
 
 // Records of events that are over stand before those of others.
 std::string recordOf(const Event& event) { return std::to_string(event.claimEnd) + "-" + event.uid; }
@@ -50,23 +53,33 @@ Value prizeAt(const Event& event, std::int64_t place) {
 void sendPrizes(Game& game, const Event& event, std::int64_t now) {
     if (!event.row.has("places")) return;
     letResidentsPlay(game, event, now);
-    const Value taken = lookAt(game, event)["taken"];
+    Value taken = inside(openRecord(game, event), "taken");
     for (const Ranked& one : game.rankings.from(event.uid, 1, placesInRanking)) {
         const Value prize = prizeAt(event, one.place);
-        if (prize && !taken.has(one.id) && !isResident(game, one.id)) sendMail(game, one.id, "ranking", prize, now);
+        if (!prize || taken.has(one.id) || isResident(game, one.id)) continue;
+        taken.set(one.id, 1);
+        sendMail(game, one.id, "ranking", prize, now);
+    }
+}
+
+void closeRanking(Game& game, const std::string& record, std::int64_t now) {
+    const std::string uid = record.substr(record.find('-') + 1), key = uid.substr(0, uid.find('-'));
+    Value shared = game.documents.open(records, record);
+    const std::int64_t closed = shared["closed"].integer();
+    if (closed == 0 || closed > now) {
+        shared.set("closed", now);
+        // Of an event that has left the calendar nobody knows the prizes.
+        const std::optional<Event> event = townEvent(game.tables, key, std::atoll(record.c_str()) - 1);
+        if (event && event->uid == uid) sendPrizes(game, *event, now);
+    } else if (now - closed > keptClosed) {
+        game.rankings.removeList(uid);
+        shared.clear();
     }
 }
 
 void closeRankings(Game& game, std::int64_t now) {
-    for (const std::string& record : game.documents.keysBefore(records, std::to_string(now) + "~")) {
-        const std::string uid = record.substr(record.find('-') + 1), key = uid.substr(0, uid.find('-'));
-        const std::int64_t end = std::atoll(record.c_str());
-        // Of an event that has left the calendar nobody knows the prizes.
-        if (const std::optional<Event> event = townEvent(game.tables, key, end - 1); event && event->uid == uid)
-            sendPrizes(game, *event, now);
-        game.rankings.removeList(uid);
-        game.documents.open(records, record).clear();
-    }
+    for (const std::string& record : game.documents.keysBefore(records, std::to_string(now) + "~"))
+        closeRanking(game, record, now);
 }
 
 // --- the ranking of who spends the most on chests

@@ -17,8 +17,10 @@ constexpr std::string_view giftBags = "activityTimeGift_";
 // The days that a player has been here, from 1 on.
 std::int64_t dayOf(const Call& call) {
     Value events = call.player.part("events");
-    const std::int64_t today = call.tables.gameDay(call.now);
-    if (!events.has("firstDay") || events["firstDay"].integer() > today) events.set("firstDay", today);
+    const std::int64_t today = call.tables.gameDay(call.now), first = events["firstDay"].integer();
+    // Who began by a wrong clock begins when it is right.
+    const bool isWrong = first > today || (first * secondsADay < earliestTime && call.now >= earliestTime);
+    if (isWrong) events.set("firstDay", today);
     return today - events["firstDay"].integer() + 1;
 }
 
@@ -32,7 +34,8 @@ std::optional<Event> eventFrom(std::int64_t day, const std::string& key, const V
     if (row["always"]) return Event{.key = key, .uid = key, .row = row, .end = never, .claimEnd = never};
     const std::int64_t lastDay = day + row["days"].integer(1);
     Event event{.key = key,
-                .uid = key + "-" + std::to_string(day),
+                // Newcomers have theirs once.
+                .uid = row.has("newcomer") ? key : key + "-" + std::to_string(day),
                 .row = row,
                 .open = timeAt(day, hourOfNewDay),
                 .end = timeAt(lastDay, hourOfNewDay),
@@ -102,11 +105,13 @@ Event heldEvent(const Call& call, std::string_view key) {
 
 Value progressIn(const Call& call, const Event& event) {
     Value events = call.player.part("events");
-    // What is long over goes.
-    for (const auto& [uid, progress] : events.entries()) {
-        if (keyOf(uid) == event.key && uid != event.uid) events.erase(uid);
-    }
-    if (!events.has(event.uid)) events.set(event.uid, Value::table());
+    if (events.has(event.uid)) return events[event.uid];
+    // What is long over goes. The last one may come back, when the clock was ahead.
+    std::vector<std::string> earlier;
+    for (const auto& [uid, progress] : events.entries())
+        if (keyOf(uid) == event.key) earlier.push_back(uid);
+    if (earlier.size() > 1) events.erase(earlier.front());
+    events.set(event.uid, Value::table());
     return events[event.uid];
 }
 

@@ -124,9 +124,16 @@ void changeSettings(Call& call) {
 
 }  // namespace
 
-std::string guildOf(Game& game, std::string_view player) { return game.documents.look("card", player)["guild"].text(); }
+std::string guildOf(Game& game, std::string_view player) {
+    const std::string guild = game.documents.look("card", player)["guild"].text();
+    return game.documents.look("guild", guild) ? guild : std::string();
+}
 
-std::vector<std::string> guildsOf(Game& game) { return game.documents.keysBefore("guild", ":"); }
+std::vector<std::string> guildsOf(Game& game) {
+    std::vector<std::string> ids = game.documents.keysBefore("guild", ":");
+    std::erase_if(ids, [&](const std::string& id) { return !game.documents.look("guild", id); });
+    return ids;
+}
 
 std::vector<std::string> membersOf(Game& game, std::string_view guild) {
     std::vector<std::string> ids;

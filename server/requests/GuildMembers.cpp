@@ -59,7 +59,7 @@ void requireFree(const Call& call) {
 std::string freeNumber(Call& call) {
     std::string number;
     do number = std::to_string(10000 + call.anyOf(90000));
-    while (call.game.documents.look("guild", number));
+    while (call.game.documents.holds("guild", number));
     return number;
 }
 

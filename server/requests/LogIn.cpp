@@ -70,16 +70,21 @@ void enter(Call& call) {
     call.player.dropEmptyParts();
 }
 
+// Whose record is damaged does not begin anew in its place.
 void logInPlayer(Call& call) {
-    const Value role = call.game.documents.open("account", signedInAccount(call))["player"];
+    const std::string account = signedInAccount(call);
+    const Value role = call.game.documents.look("account", account)["player"];
+    require(role || !call.game.documents.holds("account", account), cannotStore);
     require(role.present(), noRole);
     call.player = call.game.player(role.text());
+    require(call.player.exists(), cannotStore);
     enter(call);
 }
 
 Player createPlayer(Call& call) {
     Value counter = call.game.documents.open("counter", "players");
-    const std::int64_t id = counter["last"].integer(firstPlayerId - 1) + 1;
+    std::int64_t id = counter["last"].integer(firstPlayerId - 1) + 1;
+    while (call.game.documents.holds("player", std::to_string(id))) ++id;
     counter.set("last", id);
 
     const Player player = call.game.player(std::to_string(id));
@@ -100,10 +105,10 @@ Player createPlayer(Call& call) {
 
 void registerPlayer(Call& call) {
     const std::string account = signedInAccount(call);
-    Value role = call.game.documents.open("account", account);
     // The client asks again when the first answer got lost.
-    if (role.has("player")) return logInPlayer(call);
+    if (call.game.documents.holds("account", account)) return logInPlayer(call);
 
+    Value role = call.game.documents.open("account", account);
     call.player = createPlayer(call);
     role.set("player", call.player.id());
     call.gain(firstHero, 1);

@@ -46,21 +46,14 @@ Value fieldsOf(const Call& call, const Event& event) {
 
 // --- turns: some are free each day
 
-std::int64_t turnsToday(const Call& call, const Event& event) {
-    const Value progress = progressIn(call, event);
-    return progress["day"].integer() == call.tables.gameDay(call.now) ? progress["turns"].integer() : 0;
-}
-
 std::int64_t freeTurns(const Call& call, const Event& event) {
-    return std::max<std::int64_t>(0, event.row["config"]["freeTimes"].integer() - turnsToday(call, event));
+    return std::max<std::int64_t>(0, event.row["config"]["freeTimes"].integer() - call.timesToday(event.uid));
 }
 
 void payFor(Call& call, const Wheel& wheel, const Event& event, std::int64_t turns) {
     const std::int64_t paid = std::max<std::int64_t>(0, turns - freeTurns(call, event));
     call.pay(wheel.currency, paid * event.row["config"]["payPrice"].integer());
-    Value progress = progressIn(call, event);
-    progress.set("turns", turnsToday(call, event) + turns);
-    progress.set("day", call.tables.gameDay(call.now));
+    call.player.daily().set(event.uid, call.timesToday(event.uid) + turns);
     addScore(call, wheel.ranking, turns);
 }
 
@@ -105,7 +98,7 @@ Turn turn(Call& call, const Wheel& wheel, const Event& event) {
 void tellWheel(const Call& call, const Event& event, Value told) {
     const Wheel& wheel = wheelOf(event.key);
     const Value fields = fieldsOf(call, event), progress = progressIn(call, event);
-    told.set("useTimes", turnsToday(call, event));
+    told.set("useTimes", call.timesToday(event.uid));
     told.set("refTimes", progress["renewals"].integer());
     told.set("autoRefTime", progress["renewed"]);
     told.set("wheelAwards", fields);

@@ -1,7 +1,6 @@
 // Events whose rewards open one after another: for the team's level, the heroes owned, victories, days and diamonds.
 
 #include "app/data/EventRules.h"
-#include "server/WallClock.h"
 #include "server/requests/Events.h"
 #include "server/requests/Families.h"
 
@@ -46,8 +45,9 @@ void count(const Call& call, const Milestones& kind, std::int64_t times) {
 
 // Whoever is told of the event is here.
 void countDay(const Call& call, const Event& event) {
-    if (event.isHeld(call.now) && moveOn(progressIn(call, event), "lastDay", call.tables.gameDay(call.now)))
-        count(call, milestone::days, 1);
+    if (!event.isHeld(call.now) || call.timesToday(event.uid) > 0) return;
+    call.player.daily().set(event.uid, 1);
+    count(call, milestone::days, 1);
 }
 
 template <std::size_t place>

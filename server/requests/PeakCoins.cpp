@@ -35,12 +35,16 @@ std::int64_t gatherCoins(Game& game, const std::string& id, std::int64_t now) {
     if (isResident(game, id)) return 0;
     Value record = game.documents.open("ladder", id);
     if (!record.has("coins")) record.set("coins", Value::table({{"earned", 0}, {"since", now}}));
-    // Whole seconds at the rate of an hour, so that no part of a coin is lost.
     Value coins = record["coins"];
-    const std::int64_t seconds = std::min(secondsSince(coins, "since", now), daysAWeek * secondsADay);
-    const std::int64_t earned = coins["earned"].integer() + seconds * rateAt(game, game.rankings.place("peak", id));
+    if (const Value since = coins["since"]; !coins.has("spans"))
+        coins.set("spans", Value::list({Value::table({{"from", since}, {"to", since}})}));
+    SettledTime settled(coins["spans"]);
+    settled.goOnAt(now);
+    // Whole seconds at the rate of an hour, so that no part of a coin is lost.
+    const std::int64_t rate = rateAt(game, game.rankings.place("peak", id));
+    const std::int64_t earned = coins["earned"].integer() + settled.secondsUntil(now) * rate;
     coins.set("earned", earned);
-    coins.set("since", now);
+    settled.endAt(std::max(now, settled.end()));
     return earned / secondsAnHour;
 }
 

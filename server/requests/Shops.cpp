@@ -70,7 +70,10 @@ Value shopOf(const Call& call, const ShopKind& kind) {
     Value shops = call.player.part("shops");
     Value shop = shops[kind.type];
     if (!shop) shops.set(kind.type, shop = Value::table());
-    if (moveOn(shop, "delivery", lastDelivery(call.now).number, deliveryHours.size())) fill(call, shop, kind.type);
+    // None comes when a clock goes back.
+    const std::int64_t delivery = lastDelivery(call.now).number, before = shop["delivery"].integer();
+    shop.set("delivery", delivery);
+    if (delivery > before) fill(call, shop, kind.type);
     return shop;
 }
 

@@ -30,8 +30,8 @@ Calendar calendarOf(const Call& call) {
 
 // {month, supplTimes, signInRecord}
 Value monthOf(const Call& call, const Calendar& calendar) {
-    Value month = call.player.part("signIn");
-    if (moveOn(month, "month", calendar.count, 0)) {
+    Value month = call.player.page("signIn", "month", calendar.count);
+    if (!month.has("signInRecord")) {
         month.set("supplTimes", 0);
         month.set("signInRecord", Value::table());
     }

@@ -148,6 +148,7 @@ TEST_F(ChatTest, whoIsBlockedIsNotHeard) {
 }
 
 TEST_F(ChatTest, guildsAreAmongThemselves) {
+    ada->info(PLAYER_SYNC_DATA);  // The residents have founded their guilds by now.
     EXPECT_EQ(ada->code(GUILD_SAVE_LEAGUE_CHAT, Value::list({"Hello?"})), notInGuild);
     change([](Documents& documents) {
         documents.open("card", "10001").set("guild", "10003");

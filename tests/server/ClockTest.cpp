@@ -69,6 +69,38 @@ TEST_F(ClockTest, aDayCountsOnce) {
     EXPECT_EQ(takeRewards(), daily) << "the next day does not wait for a year";
 }
 
+// Whatever the clock shows for one visit or for a week, at the end as much was given as beside a right one.
+TEST_F(ClockTest, aWrongClockGivesNothingTwiceAndTakesNothing) {
+    const auto liveOn = [&](std::int64_t wrongBy, int days) {
+        static int players = 0;
+        const std::string name = "player" + std::to_string(++players);
+        whileStopped([](Documents&) {});
+        Caller caller(server.address());
+        caller.registerAs(name);
+        int given = 0;
+        const auto visit = [&] {
+            caller.logInAs(name);
+            while (caller.code(request::GET_REWARD_DIAMOND_DOWNLOAD, Value::list({1})) == success) ++given;
+            if (caller.code(request::PLAYER_SIGNIN) == success) given += 100;
+            if (caller.code(request::ACTIVITY_WHEEL_GET_AWARDS) == success) given += 10000;
+        };
+        visit();
+        now += wrongBy;
+        for (int i = 0; i < days; ++i, now += day) visit();
+        visit();
+        now -= wrongBy;
+        visit();
+        for (int i = days; i < 9; ++i) now += day, visit();
+        return given;
+    };
+    const int right = liveOn(0, 0);
+    ASSERT_GT(right, 70000);
+    for (const std::int64_t wrongBy : {-30 * year, -30 * day, -day, day, 30 * year})
+        EXPECT_EQ(liveOn(wrongBy, 0), right) << "for a visit, by days: " << wrongBy / day;
+    for (const std::int64_t wrongBy : {-30 * year, -30 * day, day, 30 * year})
+        EXPECT_EQ(liveOn(wrongBy, 7), right) << "for a week, by days: " << wrongBy / day;
+}
+
 TEST_F(ClockTest, placesAreNotedWhenTheDayBeginsAlsoWhileNobodyPlays) {
     rank([](Rankings& rankings) {
         rankings.set("guilds", "10001", 5);

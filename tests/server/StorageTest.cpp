@@ -152,6 +152,53 @@ TEST_F(StorageTest, aDamagedPlayerIsNotReplacedByANewOne) {
     EXPECT_EQ(caller.code(request::USER_REGISTER, Value::list({Caller::credentials("ada")})), cannotStore);
 }
 
+// A letter in a record is its owner's trouble, and a damaged page nobody's: the copy has it.
+TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
+    constexpr int players = 30;
+    std::int64_t now = 1'800'014'400;
+    ServerOptions moved = options();
+    moved.clock = [&] { return now; };
+    const std::string path = folder.path + "players.db";
+    const auto account = [](int number) { return "player" + std::to_string(number); };
+    {
+        LocalServer server;
+        ASSERT_TRUE(server.start(moved));
+        for (int i = 0; i < players; ++i) Caller(server.address()).registerAs(account(i));
+        server.stop();
+        Documents documents(path);
+        for (int i = 0; i < players; ++i)
+            documents.open("player", std::to_string(10001 + i))["profile"].set("expAll", 60000);
+        documents.commit();
+    }
+    const std::string whole = files.read(path).value(), copy = files.read(path + ".copy").value();
+    const std::int64_t then = now;
+    const auto troubled = [&](std::size_t place, char byte) {
+        std::string file = whole;
+        file[place] = byte;
+        EXPECT_TRUE(writeFile(path, file) && writeFile(path + ".copy", copy));
+        now = then;
+        LocalServer server;
+        EXPECT_TRUE(server.start(moved));
+        int troubled = 0;
+        for (int visit = 0; visit < 2; ++visit, now += 86400) {
+            for (int i = 0; i < players; ++i) {
+                Caller caller(server.address());
+                const Value told = caller.logInAs(account(i));
+                const bool isWell = told["code"].integer() == 200 && caller.code(request::ARENA_GET_ARENA) == 200 &&
+                                    caller.code(request::ARENA_GET_ENEMY) == 200 &&
+                                    (visit == 0 || told["info"]["mails"].size() == 2);
+                troubled += visit == 1 && !isWell;
+            }
+        }
+        return troubled;
+    };
+    EXPECT_EQ(troubled(whole.find("\"profile\":{"), '?'), 1) << "a record";
+    for (std::size_t page = 4096; page < whole.size(); page += 4096) {
+        const bool isPageOfRecords = whole[page] == 2 || whole[page] == 10;
+        if (isPageOfRecords) EXPECT_EQ(troubled(page + 3, 127), 0) << "the page at " << page;
+    }
+}
+
 TEST_F(StorageTest, aServerThatCannotStoreDoesNotStart) {
     ASSERT_TRUE(writeFile(folder.path + "file", "in the way"));
     LogLines log;
