@@ -404,8 +404,14 @@ const std::map<std::string_view, Play> instruments = {
      }},
     {"bell",
      [](const Tone& t) {
-         return struck(t, t.seconds + 1.1,
-                       {{1, 0.7, 0.7}, {2, 0.26, 0.45}, {3.01, 0.22, 0.25}, {4.2, 0.16, 0.13}, {5.4, 0.12, 0.08}});
+         // Small bells ring for a shorter time.
+         const double size = std::min(1.2, std::exp2((72 - t.pitch) / 24));
+         return struck(t, t.seconds + 1.1 * size,
+                       {{1, 0.7, 0.7 * size},
+                        {2, 0.26, 0.45 * size},
+                        {3.01, 0.22, 0.25 * size},
+                        {4.2, 0.16, 0.13 * size},
+                        {5.4, 0.12, 0.08 * size}});
      }},
     {"gong",
      [](const Tone& t) {

@@ -54,25 +54,35 @@ double difference(const Score& score, const Phrase& one, const Phrase& other) {
     return all == 0 ? 0 : 1 - common / all;
 }
 
-struct Balance {
-    // How much louder the melody is than the others where it sings, in decibels, and how often they drown it.
-    double ahead, covered;
-};
-Balance balance(const Score& score) {
-    const std::vector<double> melody = play(score, true, isMelody).between(350, 2800).levels(),
-                              others = play(score, true, isAccompaniment).between(350, 2800).levels();
-    double sings = 0, drowns = 0, ahead = 0;
-    for (const Note& note : score.notes) {
-        if (!isMelody(note)) continue;
-        const double middle = note.start + std::min(note.tone.seconds, 1.0) / 2;
-        for (double at = note.start + 0.05; at < middle; at += 0.025, ++sings) {
-            const double distance = decibels(mean(melody, at, at + 0.025)) - decibels(mean(others, at, at + 0.025));
-            drowns += distance < 0;
-            ahead += std::min(distance, 20.0);
+// How much louder the melody is than the others where it sings, and how often they drown it.
+class Balance {
+public:
+    explicit Balance(const Score& score)
+        : score_(score),
+          melody_(play(score, true, isMelody).between(350, 2800).levels()),
+          others_(play(score, true, isAccompaniment).between(350, 2800).levels()) {}
+
+    std::string within(const Phrase& phrase) const {
+        const double from = score_.barTimes[phrase.firstBar], to = score_.barTimes[phrase.firstBar + phrase.bars];
+        double sings = 0, drowns = 0, ahead = 0;
+        for (const Note& note : score_.notes) {
+            if (!isMelody(note) || note.start < from || note.start >= to) continue;
+            const double end = note.start + std::min(note.tone.seconds, 0.5);
+            for (double at = note.start + 0.05; at < end; at += 0.025, ++sings) {
+                const double distance =
+                    decibels(mean(melody_, at, at + 0.025)) - decibels(mean(others_, at, at + 0.025));
+                drowns += distance < 0;
+                ahead += std::min(distance, 20.0);
+            }
         }
+        if (sings == 0) return "no melody";
+        return fmt::format("melody {:.0f} dB ahead, covered {:.0f} %", ahead / sings, drowns / sings * 100);
     }
-    return {ahead / std::max(sings, 1.0), drowns / std::max(sings, 1.0)};
-}
+
+private:
+    const Score& score_;
+    std::vector<double> melody_, others_;
+};
 
 long barAt(const Score& score, double moment) {
     return std::ranges::upper_bound(score.barTimes, moment + 0.001) - score.barTimes.begin();
@@ -161,15 +171,15 @@ std::string clashes(const Score& score) {
 std::string measurePiece(const Score& score, const Mix& mix) {
     const std::vector<double> bars = barLoudness(score, mix);
     const auto [quietest, loudest] = std::ranges::minmax(bars);
-    const auto [ahead, covered] = balance(score);
+    const Balance balance(score);
     std::string text = fmt::format(
-        "\n  {:.1f} dB from the quietest bar to the loudest; melody {:.0f} dB ahead, covered {:.0f} % of its time; "
-        "highest in bar{}; parallels into bar{}; clashes in bar{}\n",
-        loudest - quietest, ahead, covered * 100, highestNotes(score), parallels(score), clashes(score));
+        "\n  {:.1f} dB from the quietest bar to the loudest; highest in bar{}; parallels into bar{}; clashes in "
+        "bar{}\n",
+        loudest - quietest, highestNotes(score), parallels(score), clashes(score));
     for (std::size_t i = 0; i < score.phrases.size(); ++i) {
         const Phrase &phrase = score.phrases[i], &before = score.phrases[i ? i - 1 : score.phrases.size() - 1];
-        text += fmt::format("  {:<8} accompaniment changed by {:3.0f} %, bars", phrase.name,
-                            difference(score, before, phrase) * 100);
+        text += fmt::format("  {:<7} {:3.0f} % of the accompaniment is new; {}; bars", phrase.name,
+                            difference(score, before, phrase) * 100, balance.within(phrase));
         for (int bar = phrase.firstBar; bar < phrase.firstBar + phrase.bars; ++bar)
             text += fmt::format(" {:.1f}", bars[bar]);
         text += "\n";

@@ -95,8 +95,8 @@ void Mix::addRoom(double part) {
         for (const float sample : toRoom_) room.answer(sample);
     for (std::size_t i = 0; i < left_.size(); ++i) {
         const Room::Echo echo = room.answer(toRoom_[i]);
-        left_[i] += static_cast<float>(echo.left * part * 0.5);
-        right_[i] += static_cast<float>(echo.right * part * 0.5);
+        left_[i] += static_cast<float>(echo.left * part * 0.28);
+        right_[i] += static_cast<float>(echo.right * part * 0.28);
     }
 }
 

@@ -78,7 +78,7 @@ private:
     struct Track {
         std::string instrument;
         Part part = Part::Rest;
-        double gain = 0.5, pan = 0, wide = 0, far = 1, low = pitchOf("c3"), octave = 0;
+        double gain = 0.5, pan = 0, wide = 0, far = 1, low = pitchOf("c3");
     };
     struct Loudness {
         double first, last;
@@ -93,56 +93,50 @@ private:
     void readLine(std::vector<std::string> words) {
         if (words.empty() || words[0][0] == '#') return;
         if (words[0][0] == '[') return beginTrack(words);
-        const auto number = [&] { return words.size() > 1 ? std::atof(words[1].c_str()) : 0; };
-        if (words[0] == "tempo") {
-            tempo_ = number();
-        } else if (words[0] == "bar") {
-            steps_ = static_cast<int>(number());
-        } else if (words[0] == "room") {
-            score_.room = number();
-        } else if (words[0] == "ease") {
-            ease_ = number();
-        } else if (words[0] == "chords") {
-            addPhrase(words);
-        } else {
-            if (findPhrase(words[0])) words = beginPhrases(words);
-            if (words.empty()) return;
-            if (phrases_.empty()) throw std::runtime_error("no phrase is called " + words[0]);
-            words[0] == "steps" ? repeat(words) : addMelody(words);
+        const auto colon = std::ranges::find_if(words, [](const std::string& word) { return word.ends_with(':'); });
+        if (colon != words.end()) {
+            colon->pop_back();
+            const std::vector<std::string> head(words.begin(), colon + 1);
+            words.erase(words.begin(), colon + 1);
+            if (head[0] == "chords") return addPhrase(head, words);
+            beginPhrases(head);
         }
+        if (words.empty()) return;
+        if (words[0] == "tempo")
+            tempo_ = std::stod(words.at(1));
+        else if (words[0] == "bar")
+            steps_ = std::stoi(words.at(1));
+        else if (words[0] == "room")
+            score_.room = std::stod(words.at(1));
+        else if (words[0] == "ease")
+            ease_ = std::stod(words.at(1));
+        else if (phrases_.empty())
+            throw std::runtime_error("in which phrase?");
+        else
+            words[0] == "steps" ? repeat(words) : addMelody(words);
     }
 
     // "chords B mp f: C G/D Am": name, loudness at its beginning and at its end, and a chord a bar, or two with a
     // slash.
-    void addPhrase(const std::vector<std::string>& words) {
+    void addPhrase(const std::vector<std::string>& head, const std::vector<std::string>& chords) {
         if (!track_.instrument.empty()) throw std::runtime_error("chords come before those who play them");
-        Phrase phrase{words.size() > 1 ? words[1] : "", static_cast<int>(chords_.size()), 0};
+        Phrase phrase{head.at(1), static_cast<int>(chords_.size()), 0};
         std::vector<double> loudness;
-        std::size_t at = 2;
-        for (bool isHead = !phrase.name.ends_with(':'); isHead && at < words.size(); ++at) {
-            isHead = !words[at].ends_with(':');
-            const auto mark = marks.find(std::string_view(words[at]).substr(0, words[at].size() - !isHead));
-            if (mark == marks.end()) throw std::runtime_error("no such loudness: " + words[at]);
+        for (std::size_t i = 2; i < head.size(); ++i) {
+            const auto mark = marks.find(head[i]);
+            if (mark == marks.end()) throw std::runtime_error("no such loudness: " + head[i]);
             loudness.push_back(mark->second);
         }
-        if (phrase.name.ends_with(':')) phrase.name.pop_back();
         if (loudness.empty()) loudness.push_back(0);
-        for (; at < words.size(); ++at) {
-            if (words[at] == "|") continue;
-            const std::size_t slash = words[at].find('/');
-            chords_.push_back(
-                {parseChord(std::string_view(words[at]).substr(0, slash)),
-                 parseChord(std::string_view(words[at]).substr(slash == std::string::npos ? 0 : slash + 1))});
+        for (const std::string& word : chords) {
+            if (word == "|") continue;
+            const std::size_t slash = word.find('/');
+            chords_.push_back({parseChord(word.substr(0, slash)),
+                               parseChord(word.substr(slash == std::string::npos ? 0 : slash + 1))});
         }
         phrase.bars = static_cast<int>(chords_.size()) - phrase.firstBar;
         score_.phrases.push_back(phrase);
         loudness_.push_back({loudness.front(), loudness.back()});
-    }
-
-    const Phrase* findPhrase(std::string_view name) const {
-        if (name.ends_with(':')) name.remove_suffix(1);
-        const auto found = std::ranges::find(score_.phrases, name, &Phrase::name);
-        return found == score_.phrases.end() ? nullptr : &*found;
     }
 
     void beginTrack(const std::vector<std::string>& words) {
@@ -161,28 +155,25 @@ private:
             if (word.starts_with("pan=")) track_.pan = number;
             if (word.starts_with("wide=")) track_.wide = number;
             if (word.starts_with("far=")) track_.far = number;
-            if (word.starts_with("octave=")) track_.octave = number;
             if (word.starts_with("low=")) track_.low = pitchOf(value);
         }
         firstNote_ = score_.notes.size();
     }
 
-    // "A A2 *1.5: ...": what follows is played in these phrases, so much louder. Returns what follows.
-    std::vector<std::string> beginPhrases(const std::vector<std::string>& words) {
+    // "A A2 *1.5:" what follows is played in these phrases, so much louder.
+    void beginPhrases(const std::vector<std::string>& head) {
         endMelody();
         phrases_.clear();
         factor_ = 1;
-        std::size_t at = 0;
-        for (bool isHead = true; isHead && at < words.size(); ++at) {
-            isHead = !words[at].ends_with(':');
-            if (words[at][0] == '*')
-                factor_ = std::atof(words[at].c_str() + 1);
-            else if (const Phrase* phrase = findPhrase(words[at]))
-                phrases_.push_back(phrase);
+        for (const std::string& word : head) {
+            const auto phrase = std::ranges::find(score_.phrases, word, &Phrase::name);
+            if (word[0] == '*')
+                factor_ = std::stod(word.substr(1));
+            else if (phrase != score_.phrases.end())
+                phrases_.push_back(&*phrase);
             else
-                throw std::runtime_error("no phrase is called " + words[at]);
+                throw std::runtime_error("no phrase is called " + word);
         }
-        return {words.begin() + static_cast<std::ptrdiff_t>(at), words.end()};
     }
 
     // The same steps in every bar, or several bars in turn: numbers climb the chord, "x" strikes, "o" softly, "-"
@@ -270,7 +261,7 @@ private:
                                 (std::fmod(step, steps_) == 0 ? 0.7 : 0);
         Note note;
         note.tone = {track_.instrument,
-                     pitch + 12 * track_.octave,
+                     pitch,
                      time(step + length) - time(step),
                      std::round(loudness),
                      isPlucked(track_.instrument) ? static_cast<int>(score_.notes.size() % 3) : 0,
@@ -288,16 +279,17 @@ private:
     }
 
     void join(double pitch, double step, double length) {
-        const std::size_t rows = track_.wide == 0 ? 1 : 2;
         const double at = time(step);
-        // The same phrase may be played at several places: this note belongs to the one that ends here.
-        for (std::size_t i = score_.notes.size(), found = 0; i-- > firstNote_ && found < rows;) {
+        bool isJoined = false;
+        // One note, or one of each row of players.
+        for (std::size_t i = firstNote_; i < score_.notes.size(); ++i) {
             Note& note = score_.notes[i];
             if (std::abs(note.start + note.tone.seconds - at) > 0.02) continue;
-            note.tone.slides.push_back({note.tone.seconds - 0.03, pitch + 12 * track_.octave, 0.06});
+            note.tone.slides.push_back({note.tone.seconds - 0.03, pitch, 0.06});
             note.tone.seconds += time(step + length) - at;
-            ++found;
+            isJoined = true;
         }
+        if (!isJoined) throw std::runtime_error("a joined note has none before it");
     }
 
     // A string plays one tone at a time: its next stroke, or one close by, ends the old one.
