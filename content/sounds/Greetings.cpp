@@ -15,8 +15,8 @@ const std::map<std::string, std::string> roleInstruments = {
     {"mage", "bell"}, {"healer", "flute"},  {"control", "harp"},
 };
 const std::map<std::string, double> planPitches = {
-    {"giant", 48}, {"beast", 53},  {"heavy", 55},  {"serpent", 58},
-    {"light", 62}, {"archer", 64}, {"caster", 65}, {"machine", 69},
+    {"giant", 53}, {"beast", 57},  {"heavy", 58},  {"serpent", 61},
+    {"light", 67}, {"archer", 67}, {"caster", 68}, {"machine", 70},
 };
 
 template <class Map>
