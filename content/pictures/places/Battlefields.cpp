@@ -3,6 +3,8 @@
 //
 // The picture is larger than any screen and shown from its middle; battlefields.txt says what can be seen of it.
 
+#include <cairo.h>
+
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -296,7 +298,16 @@ void drawBattlefield(Canvas& canvas, const std::string& sources, std::string_vie
     const std::vector<Value> rows = readColumns(sources + "/places/battlefields.txt");
     const auto found = std::ranges::find_if(rows, [&](const Value& row) { return row["name"].text() == name; });
     if (found == rows.end()) throw std::runtime_error("no battlefield is called " + std::string(name));
-    drawPlace(canvas, placeOf(*found));
+    // Whatever the size of the canvas, all of it is there; and it is sharp enough for a close look.
+    constexpr int samples = 3;
+    Canvas whole(width, height, samples);
+    drawPlace(whole, placeOf(*found));
+    cairo_surface_t* picture = whole.finished(samples);
+    canvas.at({0, 0}, 1.0 / samples, [&] {
+        cairo_set_source_surface(canvas.cairo(), picture, 0, 0);
+        cairo_paint(canvas.cairo());
+    });
+    cairo_surface_destroy(picture);
 }
 
 void addBattlefields(Stock& stock, const std::string& sources) {
