@@ -153,6 +153,18 @@ TEST(Unit, StopsAtTheEdgeAndIsThrownOnlyWhenItCanBe) {
     EXPECT_EQ(unit.position.x, stopped);
 }
 
+// Friends push each other away from his line faster than they would come back on a slant.
+TEST(Unit, GoesStraightToTheLineOfAFoeBeyondTheEdge) {
+    Battlefield field;
+    const double edge = field.engine.stage_rect.maxX;
+    Unit& foe = field.add(emCampEnemy, {edge + 80, 0});
+    foe.update.override([](auto, Unit&, double) {});
+    for (const double line : {70.0, -70.0}) field.add(emCampPlayer, {edge - 49, line}).attack_range = 135;
+    field.run(0.5);
+    for (const Unit& hero : field.engine.foreachAliveUnit(emCampPlayer))
+        EXPECT_LE(std::sqrt(distanceSQ(hero.position, foe.position)), 135);
+}
+
 TEST(Unit, WornSkeletonsComeOffInAnyOrder) {
     Battlefield field;
     Unit& unit = field.add(emCampPlayer, {100, 0});

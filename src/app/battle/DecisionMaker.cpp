@@ -40,11 +40,13 @@ void DecisionMaker::update() {
 
 void DecisionMaker::walkToBase(Destination destination) {
     const double reach = owner.attack_range;
-    if (distanceSQ(owner.position, destination.position) > reach * reach) {
-        owner.walkTowards(destination.position);
+    const Point position = owner.position, goal = destination.position;
+    if (distanceSQ(position, goal) > reach * reach) {
+        // A foe beyond the edge is reached from right beside it.
+        owner.walkTowards({owner.isHeldByEdge(goal.x - position.x) ? position.x : goal.x, goal.y});
     } else if (owner.isOutOfStage()) {
         // Nobody strikes from beyond the edge, and the foe may stand out there itself.
-        owner.walkTowards(owner.engine.stage_rect.clamp(destination.position));
+        owner.walkTowards(owner.engine.stage_rect.clamp(goal));
     } else {
         owner.idle();
     }

@@ -164,10 +164,14 @@ void Unit::stepAction(double dt_action) {
     action_elapsed = elapsed;
 }
 
+bool Unit::isHeldByEdge(double way) const {
+    const StageRect& stage = engine.stage_rect;
+    return (position.x > stage.maxX - 50 && way > 0) || (position.x < stage.minX + 50 && way < 0);
+}
+
 Point Unit::course() const {
     Point way = (isMovable() ? walk_v : Point{}) + knockup_v;
-    const StageRect& stage = engine.stage_rect;
-    if ((position.x > stage.maxX - 50 && way.x > 0) || (position.x < stage.minX + 50 && way.x < 0)) way.x = 0;
+    if (isHeldByEdge(way.x)) way.x = 0;
     return way;
 }
 

@@ -61,6 +61,8 @@ public:
     // Held within the stage.
     void setPosition(Point point);
     void knockup(double time, Point distance);
+    // Nobody gets there, since it is too near to the edge of the stage.
+    bool isHeldByEdge(double way) const;
     // Where the next step leads, as a velocity; `velocity` is that of the last one.
     Point course() const;
 
