@@ -251,6 +251,7 @@ const DrawList& Director::picture() const { return stage_->renderer.picture(); }
 
 void Director::touchBegan(int finger, Vec2 point) {
     const Event event(*stage_);
+    touchPoint_ = point;
     // The scene to come is not seen yet, the old one is not there any more.
     if (runningScene() && !stage_->leaving) stage_->touches.began(*runningScene(), finger, point);
 }
@@ -262,6 +263,7 @@ void Director::touchMoved(int finger, Vec2 point) {
 
 void Director::touchEnded(int finger, Vec2 point) {
     const Event event(*stage_);
+    touchPoint_ = point;
     stage_->touches.ended(finger, point);
 }
 

@@ -97,6 +97,8 @@ public:
     void touchMoved(int finger, Vec2 point);
     void touchEnded(int finger, Vec2 point);
     void touchCancelled(int finger);
+    // Where a finger last came down or went up.
+    Vec2 touchPoint() const { return touchPoint_; }
     // A soft restart drops all touch listeners at once.
     void dropAllListeners();
 
@@ -115,6 +117,7 @@ private:
     void fitFrame();
 
     double now_ = 0;
+    Vec2 touchPoint_;
     Size designSize_{960, 650};
     float scale_ = 1;
     int frameWidth_ = 960, frameHeight_ = 650;

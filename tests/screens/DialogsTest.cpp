@@ -149,10 +149,11 @@ TEST(Dialogs, ASecondTapDoesNotReachIntoTheWindowThatTheFirstHasOpened) {
     play.seconds(0.5);
     const Rect box = play.find("confirmItem")->worldBox();
     const Vec2 button{box.x + box.width / 2, box.y + box.height / 2};
-    for (int i = 0; i < 2; ++i) play.tapAt(button);
-    play.seconds(0.5);
-    EXPECT_EQ(bought, 0);
-    play.tapAt(button);
+    for (const double pause : {0.0, 0.3, 0.6}) {
+        EXPECT_EQ(bought, 0);
+        play.seconds(pause);
+        play.tapAt(button);
+    }
     EXPECT_EQ(bought, 1);
 }
 

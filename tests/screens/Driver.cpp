@@ -5,6 +5,7 @@
 #include <optional>
 #include <thread>
 
+#include "app/util/Touches.h"
 #include "platform/Http.h"
 #include "platform/Settings.h"
 #include "scene/Director.h"
@@ -139,6 +140,9 @@ Node* Driver::find(std::string_view name) const {
 bool Driver::tap(std::string_view name) {
     // A window that has just opened is deaf for a moment.
     waitUntilGone("opening", 1);
+    // Nor is this a second tap on what stood there before.
+    const auto counts = [&] { return !isShown(name) || !isSecondTap(*find(name), middleOf(*find(name))); };
+    waitUntil(counts, 1);
     const Node* node = find(name);
     if (!node) return false;
     tapAt(middleOf(*node));

@@ -31,8 +31,9 @@ TEST(Guide, PointsWhereTheControlStandsAndTapsIt) {
     play.seconds(0.5);
     EXPECT_LT(distance(*play.find("circle"), *play.find("confirmItem")), 3);
     play.tap("cancelItem");
-    EXPECT_EQ(heard, "") << "only the circle reacts";
-    play.tap("circle");
+    EXPECT_EQ(heard, "") << "only what is pointed at reacts";
+    const Rect button = play.find("confirmItem")->worldBox();
+    play.tapAt({button.x + 5, button.y + 5});
     EXPECT_EQ(heard, "next confirmed ");
     EXPECT_FALSE(play.isShown("circle"));
 }

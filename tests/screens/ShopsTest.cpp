@@ -9,6 +9,7 @@
 #include "app/data/ShopData.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/ShopScene/BuyItemConfirmLayer.h"
+#include "app/scenes/TavernScene/OpenBoxLayer.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/PlatformUtil.h"
@@ -226,6 +227,22 @@ TEST(Tavern, Gallery) {
 }
 
 // The way of a new player through the tavern, led by the pointer.
+TEST(Tavern, ASecondTapOnANewHeroBuysNoSecondChest) {
+    TownDriver play;
+    openWindow<OpenBoxLayer>(goldenDraw, parseJson(R"({"0": {"itemId": "hero_1102", "amount": 1}})"));
+    ASSERT_TRUE(play.waitFor("okItem"));
+    play.seconds(1);
+    const Rect button = play.find("okItem")->worldBox();
+    for (int i = 0; i < 3; ++i) {
+        play.tapAt({button.x + button.width / 2, button.y + button.height / 2});
+        play.seconds(0.15);
+    }
+    play.seconds(2);
+    EXPECT_EQ(play.log.count("request\tbox_golden"), 0);
+    play.tap("againItem");
+    EXPECT_EQ(play.log.count("request\tbox_golden"), 1);
+}
+
 TEST(Tavern, TeachesToOpenTwoChests) {
     TownDriver play;
     guideData->setStep(CLICK_BRONZE_BOX);

@@ -63,10 +63,16 @@ Node* findShown(Node& root, const std::string& name) {
     return nullptr;
 }
 
-// As a finger does on its middle. A row or a window may listen for its parts.
-void tap(const Node& control) {
+// A row or a window may listen for its parts.
+const Node* listenerOf(const Node& control) {
     const Node* touched = &control;
     while (touched && !touched->listener()) touched = touched->parent();
+    return touched;
+}
+
+// As a finger does on its middle.
+void tap(const Node& control) {
+    const Node* touched = listenerOf(control);
     if (!touched || !touched->listener()->enabled) return;
     // The handler may replace it.
     const TouchListener touch = *touched->listener();
@@ -92,10 +98,17 @@ GuideClickAtPosLayer::GuideClickAtPosLayer(const GuideOptions& options) : option
     everyFrame([this](double seconds) { update(seconds); });
 }
 
+// All of the button or row behind the circle, too.
+bool GuideClickAtPosLayer::isMeant(Vec2 point) const {
+    if (checkCollision(owner_.node("circle"), point)) return true;
+    const Node* behind = options_.swallowTouches && control_ ? listenerOf(*control_.get()) : nullptr;
+    return behind && !dynamic_cast<const Window*>(behind) && checkCollision(behind, point);
+}
+
 bool GuideClickAtPosLayer::touch(Vec2 point) {
     // Between two windows nobody slips out of the lesson.
     if (!picture_->isVisible()) return options_.swallowTouches;
-    if (!options_.anywhere && !checkCollision(owner_.node("circle"), point)) return options_.swallowTouches;
+    if ((!options_.anywhere && !isMeant(point)) || isSecondTap(*this, point)) return options_.swallowTouches;
     const Weak<Node> control = options_.tapsControl && !options_.anywhere ? control_ : nullptr;
     const auto next = std::move(callback_);
     // It makes room for the next one.

@@ -2,9 +2,9 @@
 // The tutorial's pointer: a pulsing circle and a finger at a control of whatever screen is open, and a panel in
 // which the guide speaks.
 //
-// A screen says where to point and how the lesson goes on; a touch in the circle does that and then taps the
-// control itself. The pointer follows its control, hides with it and below later windows, and goes with it, so nobody
-// has to wait until a window stands, or to take a pointer away.
+// A screen says where to point and how the lesson goes on; a touch in the circle, or on the control behind it, does
+// that and then taps the control itself. The pointer follows its control, hides with it and below later windows, and
+// goes with it, so nobody has to wait until a window stands, or to take a pointer away.
 
 #include <functional>
 #include <optional>
@@ -37,6 +37,7 @@ public:
     void onExit() override { letHostSpeak(); }
 
 private:
+    bool isMeant(Vec2 point) const;
     bool touch(Vec2 point);
     void say(std::optional<std::string> desp, std::function<void()> callback);
     void update(double seconds);

@@ -71,12 +71,8 @@ void Panel::onTap(std::string_view name, std::function<void()> handler, double p
     node = standingAt(*node);
     if (auto* button = dynamic_cast<Button*>(node))
         return registerMenuItemClickEvent(button, whileOpen(std::move(handler)), pauseSeconds);
-    const auto last = std::make_shared<double>(-1e9);
-    registerCellTouchedWithScaleEvent(node, [handler = whileOpen(std::move(handler)), pauseSeconds, last](Vec2) {
-        if (director.now() - *last < pauseSeconds) return;
-        *last = director.now();
-        handler();
-    });
+    registerCellTouchedWithScaleEvent(
+        node, [handler = whileOpen(std::move(handler))](Vec2) { handler(); }, pauseSeconds);
 }
 
 void Panel::onTap(std::function<void()> handler) {

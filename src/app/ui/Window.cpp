@@ -10,7 +10,7 @@
 namespace {
 
 constexpr Color shade{42, 27, 34, 176};
-constexpr double veilTime = 0.2, secondTap = 0.25;
+constexpr double veilTime = 0.2, openingTime = 0.25;
 
 // In drawing order, without those that are going.
 void collectOpen(const Node& holder, std::vector<Window*>& open) {
@@ -38,7 +38,10 @@ Window::Window(std::string_view layout, Entrance entrance)
     for (const auto when : {&Node::whenEnter, &Node::whenExit}) (this->*when)([this] { moveVeil(); });
     if (entrance == Entrance::PopsIn) popOpenWindow(owner.node("contentLayer"));
     onTap("closeItem", [this] { closeItemHandler(); });
-    ignoreSecondTap(*this);
+    // Nobody has seen yet what a finger would meet.
+    Node* opening = coverTouches(*this);
+    opening->setName("opening");
+    opening->after(openingTime, [opening] { opening->remove(); });
 }
 
 void Window::moveVeil() const {
@@ -133,17 +136,7 @@ void Window::shortenTo(std::string_view text) {
     shorten(room - style.box.height, {});
 }
 
-Height heightOf(const Node* node) {
-    const Node* window = node;
-    while (window->parent() && window->parent()->parent()) window = window->parent();
-    return static_cast<Height>(window->zOrder());
-}
-
-void ignoreSecondTap(Node& shown) {
-    Node* cover = coverTouches(shown);
-    cover->setName("opening");
-    cover->after(secondTap, [cover] { cover->remove(); });
-}
+Height heightOf(Node& node) { return static_cast<Height>(partOfScene(node).zOrder()); }
 
 void popOpenWindow(Node* body) {
     if (!body) return;

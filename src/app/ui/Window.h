@@ -86,9 +86,6 @@ private:
     bool closing_ = false, isVeiling_ = false;
 };
 
-// A finger that taps twice does not reach into what the first tap has brought.
-void ignoreSecondTap(Node& shown);
-
 // The pop-in and pop-out of a window's body.
 void popOpenWindow(Node* body);
 void popCloseWindow(Node* body, Node* window);
@@ -97,7 +94,7 @@ void popCloseWindow(Node* body, Node* window);
 void clearAllWindow(std::function<void()> done);
 
 // Where the window that holds the node stands.
-Height heightOf(const Node* node);
+Height heightOf(Node& node);
 
 // Over the running scene, at the height of its kind and never below the given one.
 template <class T>

@@ -57,5 +57,11 @@ void showFitting(Node& place, std::string_view picture) {
     place.addChild(sprite);
 }
 
+Node& partOfScene(Node& node) {
+    Node* part = &node;
+    while (part->parent() && part->parent()->parent()) part = part->parent();
+    return *part;
+}
+
 float getRealContentWidth(const Node* node) { return node ? node->contentSize().width * node->scaleX() : 0; }
 float getRealContentHeight(const Node* node) { return node ? node->contentSize().height * node->scaleY() : 0; }

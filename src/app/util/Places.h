@@ -20,6 +20,8 @@ Node* releaseNode(Node& placeholder);
 Node* standingAt(Node& placeholder);
 // As large as the place allows, in its middle. Nothing for a file that is no picture.
 void showFitting(Node& place, std::string_view picture);
+// The child of the scene that holds the node: a window, a part of the room.
+Node& partOfScene(Node& node);
 // With its scale; 0 for a missing node.
 float getRealContentWidth(const Node* node);
 float getRealContentHeight(const Node* node);

@@ -5,6 +5,7 @@
 
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
+#include "app/util/Places.h"
 #include "core/Log.h"
 #include "scene/Director.h"
 
@@ -14,6 +15,31 @@ namespace {
 
 // A second click on the same node within this time is the shiver of a finger.
 constexpr double clickPause = 0.05;
+// Two taps within this time are one intention.
+constexpr double secondTap = 0.6;
+
+// The last one that counted.
+struct {
+    Weak<Node> control, part;
+    std::string name;
+    Vec2 point;
+    double time = -1e9;
+} lastTap;
+
+bool isSameAgain(Node& control) {
+    if (lastTap.control.get() == &control) return true;
+    return !control.name().empty() && control.name() == lastTap.name && &partOfScene(control) == lastTap.part.get();
+}
+
+// False for what is no tap of its own.
+bool takeTap(Node& control, double pauseSeconds = 0) {
+    const Vec2 point = director.touchPoint();
+    if (isSecondTap(control, point, pauseSeconds)) return false;
+    // One touch may be heard by several; the topmost is meant.
+    if (lastTap.time < director.now())
+        lastTap = {&control, &partOfScene(control), control.name(), point, director.now()};
+    return true;
+}
 
 void call(const TouchCall& function, Vec2 point) {
     if (function) function(point);
@@ -22,7 +48,7 @@ void call(const TouchCall& function, Vec2 point) {
 void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool swallows) {
     struct State {
         Vec2 start;
-        double clickTime = -1;
+        double clickTime = -1e9;
         std::string sound;
     };
     const auto state = std::make_shared<State>();
@@ -39,6 +65,8 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
     listener.ended = [self, state, click, options](Vec2 point) {
         call(options.ended, point);
         if (!checkCollision(self.get(), point) || !checkMoveOffset(state->start, point, clickRadius())) return;
+        if (director.now() - state->clickTime < options.pauseSeconds) return;
+        if (!takeTap(*self.get(), options.pauseSeconds)) return;
         state->clickTime = director.now();
         if (!click) return;
         playEffect(state->sound);
@@ -63,6 +91,12 @@ ClickOptions shrinkWhilePressed(Node* node) {
 
 bool checkCollision(const Node* node, Vec2 point) { return node && node->worldBox().contains(point); }
 
+bool isSecondTap(Node& control, Vec2 point, double pauseSeconds) {
+    const double since = director.now() - lastTap.time;
+    if (since <= 0 || !checkMoveOffset(lastTap.point, point, 2 * clickRadius())) return false;
+    return since < (isSameAgain(control) ? pauseSeconds : secondTap);
+}
+
 float clickRadius() { return 20 * retina; }
 
 bool checkMoveOffset(Vec2 start, Vec2 end, float limit) {
@@ -77,8 +111,10 @@ void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options)
     registerTouchSprite(node, std::move(click), std::move(options), false);
 }
 
-void registerCellTouchedWithScaleEvent(Node* node, TouchCall click) {
-    registerTouchSprite(node, std::move(click), shrinkWhilePressed(node), false);
+void registerCellTouchedWithScaleEvent(Node* node, TouchCall click, double pauseSeconds) {
+    ClickOptions options = shrinkWhilePressed(node);
+    options.pauseSeconds = pauseSeconds;
+    registerTouchSprite(node, std::move(click), std::move(options), false);
 }
 
 void registerHoldEvent(Node* node, std::function<void()> call, double repeatSeconds) {
@@ -125,7 +161,8 @@ void registerTouchLayerEvent(Node* node, bool swallows, LayerTouch touch) {
 }
 
 void registerAnyTouchEvent(Node* window, std::function<void()> call) {
-    registerTouchLayerEvent(window, true, {.ended = [call = std::move(call)](Vec2) {
+    registerTouchLayerEvent(window, true, {.ended = [window, call = std::move(call)](Vec2) {
+                                if (!takeTap(*window)) return;
                                 playEffect(usualClickSound);
                                 call();
                             }});
@@ -137,8 +174,8 @@ void registerNotClickEvent(Node* window, Node* frame, std::function<void()> call
     touch.began = [frame = Weak<Node>(frame), beganInside](Vec2 point) {
         *beganInside = checkCollision(frame.get(), point);
     };
-    touch.ended = [frame = Weak<Node>(frame), beganInside, call = std::move(call)](Vec2 point) {
-        if (*beganInside || checkCollision(frame.get(), point)) return;
+    touch.ended = [window, frame = Weak<Node>(frame), beganInside, call = std::move(call)](Vec2 point) {
+        if (*beganInside || checkCollision(frame.get(), point) || !takeTap(*window)) return;
         playEffect(usualClickSound);
         call();
     };
@@ -149,8 +186,8 @@ void registerMenuItemClickEvent(Button* button, std::function<void()> call, doub
                                 std::string_view sound) {
     if (!button) return trace("error: menuItem is nil");
     const auto tapTime = std::make_shared<double>(-1e9);
-    button->onTap([call = std::move(call), sound = std::string(sound), pauseSeconds, tapTime] {
-        if (director.now() - *tapTime < pauseSeconds) return;
+    button->onTap([button, call = std::move(call), sound = std::string(sound), pauseSeconds, tapTime] {
+        if (director.now() - *tapTime < pauseSeconds || !takeTap(*button, pauseSeconds)) return;
         *tapTime = director.now();
         playEffect(sound);
         call();

@@ -21,18 +21,24 @@ bool checkCollision(const Node* node, Vec2 point);
 float clickRadius();
 bool checkMoveOffset(Vec2 start, Vec2 end, float limit);
 
+// A finger that taps twice means what it met first, not what has come to that place since. The same control drawn anew,
+// as lists do, keeps its own pause. What is clicked through the functions below asks this itself.
+bool isSecondTap(Node& control, Vec2 point, double pauseSeconds = 0);
+
 struct ClickOptions {
     // Every press, and every release of one.
     TouchCall began, ended;
     // Empty for a silent click.
     std::string_view sound = usualClickSound;
+    // For so long after a click the next ones are ignored.
+    double pauseSeconds = 0;
 };
 // A touch that begins and ends on the node without moving.
 void registerClickEvent(Node* node, TouchCall click, ClickOptions options = {});
 // The same for nodes inside lists: the touch also scrolls the list.
 void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options = {});
 // Also in lists; the node shrinks a little while it is pressed.
-void registerCellTouchedWithScaleEvent(Node* node, TouchCall click);
+void registerCellTouchedWithScaleEvent(Node* node, TouchCall click, double pauseSeconds = 0);
 // Calls when the node is pressed, and again and again until the finger goes.
 void registerHoldEvent(Node* node, std::function<void()> call, double repeatSeconds);
 // Shows something while the node is held.

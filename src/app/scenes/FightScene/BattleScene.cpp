@@ -144,9 +144,7 @@ void BattleScene::shineBehindFigures(Node& light) {
 }
 
 void BattleScene::leave() {
-    if (director.runningScene() != this) return;
-    director.popScene();
-    ignoreSecondTap(*director.runningScene());
+    if (director.runningScene() == this) director.popScene();
 }
 
 void BattleScene::showBackground() {

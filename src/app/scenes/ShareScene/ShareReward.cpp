@@ -66,10 +66,9 @@ void ShareReward::sharedHandler(const Value& reply) {
     giveWay();
     setVisible(false);
     setShown("shareItem", false);
-    co::showDoneText(LocalizedString("share.shareSucc"));
     const Value awards = reply["info"]["share"]["gainawards"];
-    if (awards.empty()) return;
-    showGains(LocalizedString("act.vipBagGetReward"), awards, false, heightOf(this));
+    if (awards.empty()) return (void)co::showDoneText(LocalizedString("share.shareSucc"));
+    showGains(LocalizedString("act.vipBagGetReward"), awards, false, heightOf(*this));
 }
 
 void ShareReward::standBeside(Node* other) {
