@@ -104,6 +104,31 @@ TEST(Campaign, HeroesComeAndGoInTheLineUp) {
     EXPECT_FALSE(play.isShown("pick_hero_1001"));
 }
 
+TEST(Campaign, CombosCallOnlyThoseWhoMayFight) {
+    TownDriver play({}, veteran(1, 30000));
+    const auto callPearl = [&](const HeroSelectLimits& limits) {
+        HeroSelectLayer* picker =
+            openWindow<HeroSelectLayer>("FORMAT_STAGE", limits, [](const HeroIds&, const Value&) {});
+        play.tap("pick_hero_1001");
+        play.tap("assistItem");
+        EXPECT_TRUE(play.waitFor("callItem"));
+        play.tap("callItem");
+        play.tap("closeItem");
+        play.seconds(0.5);
+        const bool stands = play.isShown("lineUp_hero_1101");
+        picker->remove();
+        return stands;
+    };
+    EXPECT_FALSE(callPearl({.sex = 0}));
+    EXPECT_TRUE(play.reads("Pearl may not take part here."));
+    const auto areFallen = [](const Value& hero, bool) -> HeroSelectLimits::Condition {
+        return {.hp = hero["heroId"].sameId("hero_1101") ? 0.0 : 1.0};
+    };
+    EXPECT_FALSE(callPearl({.condition = areFallen}));
+    EXPECT_TRUE(play.says("hire.deadTip"));
+    EXPECT_TRUE(callPearl({}));
+}
+
 TEST(Campaign, TheGuildWaitsForTheLineUpOnlySoLong) {
     TownDriver play({}, veteran(1, 30000));
     openWindow<HeroSelectLayer>("FORMAT_TEAM", HeroSelectLimits{.time = 2}, [](const HeroIds&, const Value&) {});

@@ -29,12 +29,6 @@ std::vector<Value> recordsOf(const Value& told) {
     return records;
 }
 
-bool passes(const Value& hero, const HeroData::Limits& limits) {
-    const std::string id = hero["heroId"].text();
-    return (limits.pos < 0 || getHeroPosById(id) == limits.pos) &&
-           (limits.sex < 0 || getHeroSexById(id) == limits.sex) && hero["level"].whole() >= limits.level;
-}
-
 }  // namespace
 
 GuildDuty dutyOf(const Value& member) { return static_cast<GuildDuty>(member["duty"].whole(dutyMember)); }
@@ -163,7 +157,7 @@ std::vector<Value> GuildData::getAllEmployData(const HeroData::Limits& limits) c
         const bool isHired = hasHiredFrom(lender["id"]);
         if (lender["id"].sameId(playerData->getId()) && !isHired) continue;
         for (Value& mercenary : lentBy(lender)) {
-            if (!passes(mercenary, limits)) continue;
+            if (!limits.admit(mercenary)) continue;
             if (isHired) mercenary.set("unableHire", true);
             mercenaries.push_back(mercenary);
         }
@@ -178,7 +172,7 @@ std::vector<Value> GuildData::getAllEmployData(const HeroData::Limits& limits) c
 std::vector<Value> GuildData::getCrusadeEmployData(const HeroData::Limits& limits) const {
     const Value hired = crusadeData->getEmployedHeroInfo();
     if (!hired) return getAllEmployData(limits);
-    return passes(hired, limits) ? std::vector{hired} : std::vector<Value>();
+    return limits.admit(hired) ? std::vector{hired} : std::vector<Value>();
 }
 
 std::vector<Value> GuildData::getAllEmployIncludeSelfData() const {

@@ -80,12 +80,16 @@ std::vector<Value> HeroData::getOwnedHeros() const {
     return found;
 }
 
+bool HeroData::Limits::admit(const Value& hero) const {
+    const std::string id = hero["heroId"].text();
+    return (pos == -1 || getHeroPosById(id) == pos) && (sex == -1 || getHeroSexById(id) == sex) &&
+           levelOf(hero) >= level;
+}
+
 std::vector<Value> HeroData::getOwnedHerosWithLimit(const Limits& limits) const {
     std::vector<Value> found;
-    heros_.eachEntry([&](std::string_view heroId, const Value& hero) {
-        if (limits.pos != -1 && getHeroPosById(heroId) != limits.pos) return;
-        if (limits.sex != -1 && getHeroSexById(heroId) != limits.sex) return;
-        if (levelOf(hero) >= limits.level) found.push_back(hero.copy());
+    heros_.eachEntry([&](std::string_view, const Value& hero) {
+        if (limits.admit(hero)) found.push_back(hero.copy());
     });
     std::sort(found.begin(), found.end(), sortFun);
     return found;

@@ -34,6 +34,8 @@ public:
         // -1 = any.
         int pos = -1, sex = -1;
         int level = 0;
+
+        bool admit(const Value& hero) const;
     };
     // Copies.
     std::vector<Value> getOwnedHerosWithLimit(const Limits& limits) const;

@@ -19,8 +19,8 @@ int shownRank(const std::string& heroId) { return std::max(1, rankOf(heroData->g
 
 }  // namespace
 
-AssistLayer::AssistLayer(HeroIds lineUp, std::function<void(const HeroIds&)> call)
-    : Window("AssistLayer"), lineUp_(std::move(lineUp)), call_(std::move(call)) {
+AssistLayer::AssistLayer(HeroIds lineUp, HeroSelectLimits limits, std::function<void(const HeroIds&)> call)
+    : Window("AssistLayer"), lineUp_(std::move(lineUp)), limits_(std::move(limits)), call_(std::move(call)) {
     closeOnTapOutside();
     listRows();
     TableView::Source source;
@@ -82,6 +82,9 @@ void AssistLayer::callPartners(const HeroIds& partners) {
     HeroIds missing;
     std::copy_if(partners.begin(), partners.end(), std::back_inserter(missing),
                  [this](const std::string& id) { return !stands(id); });
+    for (const std::string& id : missing)
+        if (const std::string refusal = limits_.whyNot(heroData->getHeroByHeroId(id), false); !refusal.empty())
+            return (void)co::showTipText(refusal);
     if (lineUp_.size() + missing.size() > LineUp::places)
         return (void)co::showTipText(LocalizedString("assist.lackOfSpace"));
     call_(missing);

@@ -2,15 +2,14 @@
 
 #include <functional>
 
-#include "app/data/HeroData.h"
-#include "app/data/LineUps.h"
+#include "app/scenes/StageScene/HeroSelectLimits.h"
 #include "app/ui/Window.h"
 #include "scene/TableView.h"
 
 // The combinations of the heroes in a line-up: which of them count, and a button that calls the missing partners.
 class AssistLayer : public Window {
 public:
-    AssistLayer(HeroIds lineUp, std::function<void(const HeroIds& partners)> call);
+    AssistLayer(HeroIds lineUp, HeroSelectLimits limits, std::function<void(const HeroIds& partners)> call);
 
 private:
     struct Row {
@@ -26,6 +25,7 @@ private:
     void callPartners(const HeroIds& partners);
 
     HeroIds lineUp_;
+    const HeroSelectLimits limits_;
     const std::function<void(const HeroIds&)> call_;
     std::vector<Row> rows_;
     TableView* list_ = nullptr;

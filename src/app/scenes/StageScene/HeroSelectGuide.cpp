@@ -23,7 +23,7 @@ void HeroSelectGuide::check() {
 
 void HeroSelectGuide::chooseHero(int step) {
     const auto index = static_cast<std::size_t>(step - STAGE_CLICK_HERO_1);
-    const std::vector<Value> heros = heroData->getOwnedHerosWithLimit(picker_.limitsOf(-1));
+    const std::vector<Value> heros = heroData->getOwnedHerosWithLimit(picker_.limits_.listed());
     const auto next = [step] { guideData->setStep(step + 1); };
     if (index >= heros.size() || picker_.lineUp_->has(heros[index]["heroId"].text())) {
         next();
@@ -40,7 +40,7 @@ void HeroSelectGuide::chooseHero(int step) {
 }
 
 void HeroSelectGuide::addNewHero() {
-    const std::vector<Value> heros = heroData->getOwnedHerosWithLimit(picker_.limitsOf(-1));
+    const std::vector<Value> heros = heroData->getOwnedHerosWithLimit(picker_.limits_.listed());
     const std::size_t count = std::min(heros.size(), LineUp::places);
     while (added_ < count && picker_.lineUp_->has(heros[added_]["heroId"].text())) ++added_;
     if (added_ >= count) return settings.set(getAddNewHeroGuideKey(), "ADDNEWHERO");

@@ -104,12 +104,8 @@ void HeroSelectLayer::lineClicked(Button* tab) {
     showHeros();
 }
 
-HeroData::Limits HeroSelectLayer::limitsOf(int line) const {
-    return {.pos = line, .sex = limits_.sex, .level = limits_.level};
-}
-
 void HeroSelectLayer::showHeros() {
-    const HeroData::Limits limits = limitsOf(line_[mode_]);
+    const HeroData::Limits limits = limits_.listed(line_[mode_]);
     const bool showsOwn = mode_ == HERO_MODE;
     std::vector<Value>& listed = showsOwn ? heros_ : mercenaries_;
     if (showsOwn)
@@ -218,7 +214,7 @@ void HeroSelectLayer::refreshHeroFP() {
 
 void HeroSelectLayer::assistItemHandler() {
     if (lineUp_->isEmpty()) return (void)co::showTipText(LocalizedString("assist.noHaveAssit"));
-    openWindow<AssistLayer>(lineUp_->ids(), bind([this](const HeroIds& partners) {
+    openWindow<AssistLayer>(lineUp_->ids(), limits_, bind([this](const HeroIds& partners) {
                                 for (const std::string& id : partners) addHero(id);
                             }));
 }

@@ -34,7 +34,6 @@ private:
     void changeMode(Mode mode);
     void hireItemHandler();
     void lineClicked(Button* tab);
-    HeroData::Limits limitsOf(int line) const;
     void showHeros();
     void fillHero(const Value& hero, Node& cell);
     void fillMercenary(const Value& hero, Node& cell);

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "app/data/HeroData.h"
 #include "app/data/LineUps.h"
 #include "core/Value.h"
 
@@ -34,4 +35,13 @@ struct HeroSelectLimits {
     // Hired before and paid for: no other mercenary may join. Whether he stands ready at the beginning, too.
     Value hired;
     bool isHiredReady = false;
+
+    // Who is listed; of one row, 0 to 2 from the front, or of all.
+    HeroData::Limits listed(int row = -1) const { return {.pos = row, .sex = sex, .level = level}; }
+    Condition conditionOf(const Value& hero, bool isHire) const;
+    // Why the hero cannot fight now; empty when he can.
+    std::string whyNot(const Value& hero, bool isHire) const;
 };
+
+// From the record of an owned or a hired hero.
+int getHeroLevel(const Value& hero);

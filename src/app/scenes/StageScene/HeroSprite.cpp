@@ -1,7 +1,6 @@
 #include "app/scenes/StageScene/HeroSprite.h"
 
 #include "app/data/HeroData.h"
-#include "app/data/PlayerData.h"
 #include "app/ui/Icons.h"
 #include "app/util/Localizable.h"
 #include "app/util/TextStyles.h"
@@ -10,20 +9,7 @@ namespace {
 
 constexpr Color unable{255, 150, 130};
 
-std::string whyNot(const Value& hero, bool isHire, const HeroSelectLimits& limits, bool isDead) {
-    if (isDead) return LocalizedString("hire.deadTip");
-    if (isHire && hero["level"].whole() > playerData->getLevel()) return LocalizedString("hire.unableLevelTip");
-    if (hero["unableHire"]) return LocalizedString("hire.unableEmployedTip");
-    if (getHeroLevel(hero) < limits.lowestLevel) return LocalizedString("hire.lowLevelTip", limits.lowestLevel);
-    return {};
-}
-
 }  // namespace
-
-int getHeroLevel(const Value& hero) {
-    const Value level = hero["level"];
-    return level ? level.whole() : levelOf(hero);
-}
 
 HeroSprite::HeroSprite(const Value& hero, bool isHire, const HeroSelectLimits& limits) {
     setContentSize({side, side});
@@ -31,9 +17,8 @@ HeroSprite::HeroSprite(const Value& hero, bool isHire, const HeroSelectLimits& l
     const Icon icon = createHeroIcon(hero["heroId"].text(), starOf(hero), rankOf(hero), getHeroLevel(hero));
     icon->setPosition(side / 2, side / 2);
     addChild(icon);
-    const HeroSelectLimits::Condition condition =
-        limits.condition ? limits.condition(hero, isHire) : HeroSelectLimits::Condition();
-    refusal_ = whyNot(hero, isHire, limits, condition.hp <= 0);
+    const HeroSelectLimits::Condition condition = limits.conditionOf(hero, isHire);
+    refusal_ = limits.whyNot(hero, isHire);
 
     if (isHire) {
         Sprite* tag = add<Sprite>("heroselect_tag_hire.png");

@@ -27,6 +27,3 @@ private:
     std::string refusal_;
     Node* selection_ = nullptr;
 };
-
-// From the record of an owned or a hired hero.
-int getHeroLevel(const Value& hero);

@@ -70,6 +70,9 @@ StageStarRewardedLayer::StageStarRewardedLayer(const Value& reward) : Window("St
 void StageStarRewardedLayer::guide() {
     settings.set(getStageStarGuideKey(), true);
     GuideHelper::guideAtNode(owner.node("okItem"), LocalizedString("guide.stageStarTip2"),
-                             [] { guideData->setStep(GUIDE_END); },
-                             {.swallowTouches = true, .ani = true, .offset = {0, 300 * retina}});
+                             [this] {
+                                 guideData->setStep(GUIDE_END);
+                                 close();
+                             },
+                             {.swallowTouches = true, .ani = true, .offset = {0, 300 * retina}, .tapsControl = false});
 }
