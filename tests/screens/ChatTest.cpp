@@ -79,7 +79,6 @@ TEST(Chat, TwoPlayersHearEachOther) {
     EXPECT_EQ(play.read("freeCount"), "Free messages today: 9");
     play.bob->info(request::PLAYER_SAVE_TALK_WORLD_MSG, Value::list({"Good evening, Ada"}));
     play.seconds(pollingTime + 1);
-    play.open("worldSp");
     EXPECT_TRUE(play.reads("Good evening, Ada"));
     play.tap("switchItem");
     play.seconds(0.5);
@@ -92,7 +91,6 @@ TEST(Chat, WhoIsBlockedIsSilentUntilTheSettingsForgiveHim) {
     play.seconds(pollingTime + 1);
     play.tap("switchItem");
     play.seconds(0.5);
-    play.open("worldSp");
     ASSERT_TRUE(play.reads("Buy my boots"));
     play.tapAt(portraitOfNewest);
     play.seconds(0.5);
@@ -104,7 +102,6 @@ TEST(Chat, WhoIsBlockedIsSilentUntilTheSettingsForgiveHim) {
     }
     play.tap("closeItem");
     play.seconds(0.5);
-    play.open("worldSp");
     EXPECT_FALSE(play.reads("Buy my boots"));
     play.tap("switchItem");
     play.seconds(0.5);

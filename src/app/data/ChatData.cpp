@@ -11,8 +11,11 @@ Module<ChatData> chatData{"app/data/ChatData"};
 
 namespace {
 
-void take(Value& stored, const Value& told) {
-    if (!told.isAbsent()) stored = told;
+// Whether it is news.
+bool take(Value& stored, const Value& told) {
+    if (told.isAbsent() || told == stored) return false;
+    stored = told;
+    return true;
 }
 
 double sentAt(const Value& letter) { return letter["send_time"].number(); }
@@ -24,15 +27,17 @@ ChatData::ChatData() : newChatTime_(settings.get(UDefKey::CHAT_PROMPT_TIME).numb
 }
 
 void ChatData::fromDic(const Value& reply) {
-    const Value info = reply["info"];
-    take(worldMsg_, info["talkWorldMsg"]);
-    take(talkWorld_, info["player"]["talkWorld"]);
-    take(guildMsg_, info["leagueChat"]);
-    if (const Value letters = info["privateChat"]; !letters.isAbsent()) {
+    const Value info = reply["info"], letters = info["privateChat"];
+    bool isNews = take(worldMsg_, info["talkWorldMsg"]);
+    isNews |= take(talkWorld_, info["player"]["talkWorld"]);
+    isNews |= take(guildMsg_, info["leagueChat"]);
+    isNews |= take(blackList_, info["blackList"]);
+    if (!letters.isAbsent()) {
+        isNews |= !(letters == privateChatMsg_);
         updatePrivateChatData(letters);
         notifications.post(NOTI_PRIVITE_CHAT);
     }
-    take(blackList_, info["blackList"]);
+    if (isNews) notifications.post(NOTI_CHAT);
 }
 
 bool ChatData::isBlocked(const Value& playerId) const {

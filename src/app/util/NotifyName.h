@@ -125,6 +125,8 @@ inline constexpr Notification<BestRankChange> NOTI_ARENA_HIGHTRANK{"NOTI_ARENA_H
 inline constexpr Notification<> NOTI_PEAK{"NOTI_PEAK"};
 inline constexpr Notification<> NOTI_RAID{"NOTI_RAID"};
 inline constexpr Notification<> NOTI_PRIVITE_CHAT{"NOTI_PRIVITE_CHAT"};
+// What was written in any channel, or whom the player hears, has changed.
+inline constexpr Notification<> NOTI_CHAT{"NOTI_CHAT"};
 
 // --- the guild
 inline constexpr Notification<> NOTI_APPLY_RECORD{"NOTI_APPLY_RECORD"};

@@ -9,9 +9,9 @@
 #include "app/scenes/ChatScene/ChatMessage.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
-#include "app/ui/Lists.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 
 namespace {
 
@@ -43,6 +43,13 @@ ChatLayer::ChatLayer(int type, std::string receiveId, std::string receiveName)
     onTap("privateChatSp", &ChatLayer::openPrivateTab);
     onTap("sendItem", &ChatLayer::sendItemHandler);
     onTap("switchItem", [this] { switchChatLayer(true); });
+    TableView::Source source;
+    source.count = [this] { return static_cast<int>(messages_.size()); };
+    source.sizeOf = [this, width = owner.node("tableViewRect")->contentSize().width](int index) {
+        return Size{width, messages_[static_cast<std::size_t>(index)].height};
+    };
+    source.fill = [this](int index, Node& row) { messages_[static_cast<std::size_t>(index)].fill(row); };
+    list_ = showList(owner.node("tableViewRect"), std::move(source));
     if (type == CHAT_TYPE_PERSONAL) {
         owner.get<Button>("switchItem")->setImages("chat/chat_entrance_5.png");
         // The screen beside it stays in use, but nothing is tapped through the paper.
@@ -50,6 +57,7 @@ ChatLayer::ChatLayer(int type, std::string receiveId, std::string receiveName)
     } else {
         switchChatLayer(false);
     }
+    follow(&ChatLayer::showNews, NOTI_CHAT, NOTI_LEAGUE);
     whenEnter([this] { onStage(); });
 }
 
@@ -62,7 +70,7 @@ ChatLayer* ChatLayer::openPrivate(const Value& receiver) {
 
 // Also when a fight that covered the hub is over.
 void ChatLayer::onStage() {
-    refreshUI();
+    showInput();
     if (type_ == CHAT_TYPE_GUILD) openGuild();
     if (type_ != CHAT_TYPE_PERSONAL) return;
     channel_ = Channel::Private;
@@ -110,10 +118,17 @@ void ChatLayer::setReceiveName(const std::string& name, const std::string& id) {
 // --- what is shown
 
 void ChatLayer::refreshUI() {
+    showNews();
+    showInput();
+    list_->setOffset(list_->startOffset());
+}
+
+// What is typed, and the place in a long list, stay.
+void ChatLayer::showNews() {
+    if (!isOpen_) return;
     if (channel_ == Channel::Guild && !guildData->hasGuild()) channel_ = Channel::World;
     showTabs();
     showPrice();
-    showInput();
     showMessages();
 }
 
@@ -150,7 +165,8 @@ void ChatLayer::showInput() {
 void ChatLayer::showMessages() {
     const Value& messages = (*chatData.*tabs[static_cast<std::size_t>(channel_)].messages)();
     setShown("silence", messages.empty());
-    showRows(owner.node("tableViewRect"), messageRows(messages, *this));
+    messages_ = messageRows(messages, *this);
+    list_->reloadInPlace();
 }
 
 // --- sending
@@ -183,6 +199,7 @@ void ChatLayer::say(HttpAction action, HttpParameters parameters) {
 void ChatLayer::switchChatLayer(bool animate) {
     if (sliding_.isRunning()) return;
     isOpen_ = !isOpen_;
+    showNews();
     const float way = (owner.node("chatLayerBg")->contentSize().width - edge) * retina;
     const Vec2 place{isOpen_ ? 0 : -way, 0};
     setShown("contentLayer", true);

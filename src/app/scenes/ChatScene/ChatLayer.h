@@ -1,11 +1,11 @@
 #pragma once
 // The chat: a drawer at the left edge of the screen with the town's channel, the guild's, and letters to single
-// players. The hub holds one. What is shown changes with a tap on a channel and with the answer to a message.
+// players. The hub holds one. While it is open it follows what the models know.
 
 #include <string>
 
 #include "app/network/NetworkService.h"
-#include "app/ui/Panel.h"
+#include "app/ui/Lists.h"
 
 enum ChatType { CHAT_TYPE_WORD = 1, CHAT_TYPE_GUILD, CHAT_TYPE_PERSONAL };
 
@@ -18,7 +18,6 @@ public:
 
     // From now on the player writes to somebody.
     void setReceiveName(const std::string& name, const std::string& id);
-    void refreshUI();
     void switchChatLayer(bool animate);
 
 private:
@@ -30,6 +29,9 @@ private:
     void openPrivateTab();
     void askForLetters();
 
+    // A channel was chosen, or a message has gone out.
+    void refreshUI();
+    void showNews();
     void showTabs();
     void showPrice();
     void showInput();
@@ -44,6 +46,9 @@ private:
     std::string receiveId_, receiveName_;
     Channel channel_ = Channel::World;
     bool isOpen_ = true;
+    // As they were last shown.
+    std::vector<ListRow> messages_;
+    TableView* list_;
     RunningAction sliding_;
     // Of the second and third tab; who has no guild has only two.
     Vec2 secondTab_, thirdTab_;
