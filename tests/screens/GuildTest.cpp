@@ -6,6 +6,7 @@
 #include "app/scenes/Screens.h"
 #include "app/util/Localizable.h"
 #include "tests/screens/TownTest.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
@@ -87,6 +88,27 @@ TEST(Guild, LetsThePlayerInWhoWaitsAtItsDoor) {
     ASSERT_TRUE(play.waitFor("guildMemberLabel", 41));
     EXPECT_EQ(play.read("guildIDLabel"), "10004");
     EXPECT_FALSE(play.isShown("findGuildItem"));
+}
+
+TEST(Guild, LetsThePlayerInWhomAnotherPlayerAccepts) {
+    TownDriver play({}, settled());
+    Caller(play.server.address()).registerAs("bob");
+    play.change([](Documents& documents) {
+        Value profile = documents.open("player", "10002")["profile"];
+        for (const auto& [field, value] : settled().profile.entries()) profile.set(field, value);
+    });
+    play.seconds(0.5);
+    Caller bob(play.server.address());
+    bob.logInAs("bob");
+    const Value founded = bob.info(request::GUILD_CREATE_LEAGUE, Value::list({"Night Oil", "equip_1002"}));
+    bob.info(request::GUILD_UPDATE_SETTING, Value::list({"equip_1002", 1, 10, 0}));
+
+    findGuild(play, founded["league"]["id"].text().c_str());
+    tap(play, "joinItem");
+    EXPECT_TRUE(play.says("guild.applyWait"));
+    bob.info(request::GUILD_AGREE_APPLY, Value::list({Value::list({playerData->getId()})}));
+    ASSERT_TRUE(play.waitFor("guildMemberLabel", 41));
+    EXPECT_TRUE(play.waitUntil([&] { return play.read("guildMemberLabel").starts_with("2/"); }, 3));
 }
 
 TEST(Guild, IsFoundedLedAndDissolved) {

@@ -22,11 +22,12 @@ DespLayer::DespLayer(std::string_view tittle, const std::function<void(Column& p
     showColumn(place, page);
 }
 
-void explainRules(std::vector<std::string> texts) {
+void explainRules(std::vector<std::string> texts, Node* parent) {
     if (texts.empty()) return;
     const std::string title = texts.front();
     texts.erase(texts.begin());
-    openWindow<DespLayer>(title, texts);
+    const auto window = std::make_shared<DespLayer>(title, texts);
+    parent ? parent->addChild(window) : showWindow(window);
 }
 
 ShowDespLayer::ShowDespLayer(std::string_view text) {

@@ -14,8 +14,8 @@ protected:
     DespLayer(std::string_view tittle, const std::function<void(Column& page)>& fill);
 };
 
-// The first text is the title; nothing opens without texts.
-void explainRules(std::vector<std::string> texts);
+// The first text is the title; nothing opens without texts. With a parent it goes with it.
+void explainRules(std::vector<std::string> texts, Node* parent = nullptr);
 
 // As large as its bubble; the creator places it and removes it on release.
 class ShowDespLayer : public Node {

@@ -45,7 +45,7 @@ GuildHireLayer::GuildHireLayer() : Window("GuildHireLayer", Entrance::IsThere) {
     onTap("selfHireItem", [this] { choose(false); });
     onTap("allHireItem", [this] { choose(true); });
     onTap(
-        "despItem", [] { explainRules(getGuildEmployRuleConf()); }, 0.3);
+        "despItem", [this] { explainRules(getGuildEmployRuleConf(), this); }, 0.3);
     onTap("sendItem", &GuildHireLayer::sendItemHandler, 0.3);
     refresh();
 }
@@ -103,7 +103,7 @@ void GuildHireLayer::callBack(int slot) {
     if (minutes < shortestStay)
         return (void)co::showTipText(LocalizedString("guild.hireResetTimeReturn", shortestStay - minutes));
     dispatcher.doAction(request::GUILD_BACK_TEAM, {slot}, bind([this](const Value& reply) {
-                            openWindow<GuildGetCommissionLayer>(reply["info"]);
+                            add<GuildGetCommissionLayer>(reply["info"]);
                             refresh();
                         }));
 }
@@ -126,7 +126,7 @@ void GuildHireLayer::fillMercenary(const Value& hero, Panel& cell) {
         dispatcher.doAction(request::GUILD_EMPLOY_DETAIL, {hero["id"], hero["heroId"]},
                             bind([this](const Value& reply) {
                                 if (opened_) opened_->remove();
-                                opened_ = openWindow<HeroDetailLayer>(reply["info"]);
+                                opened_ = add<HeroDetailLayer>(reply["info"]);
                             }));
     });
 }

@@ -7,6 +7,7 @@
 #include "app/scenes/GuildScene/GuildApplyAnotherLayer.h"
 #include "app/scenes/GuildScene/GuildChangeHeadLayer.h"
 #include "app/scenes/GuildScene/GuildLayer.h"
+#include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Icons.h"
@@ -33,9 +34,12 @@ GuildHomeLayer::GuildHomeLayer(Value guilds, bool showGuide) : Window("GuildHome
         tabs, TabLook{"guild_tab_button.png", "guild_tab_button_selected.png", pale, chosen},
         [this](Button*) { showPage(); }, tabs.front());
     // An application may be granted while the player waits here. What he has just asked for answers for itself.
-    observe(NOTI_MEMBER, [this] {
+    observe(NOTI_LEAGUE_PLAYER, [this] {
         after(0, [this] {
-            if (guildData->hasGuild()) enterGuild();
+            if (!guildData->hasGuild()) return;
+            remove();
+            // Who is in it was not told yet.
+            openScreen(Screen::Guild);
         });
     });
     if (showGuide) after(0.1, [] { GuideHelper::introduce("guide.tip42"); });

@@ -88,7 +88,7 @@ void GuildLayer::fill(int index, Panel& row) {
     showPlayer(row, member, {"heroIcon", "heroLevel", "heroName"});
     row.setText("heroJob", dutyName(member));
     row.setShown("worshipItem", member["level"].whole() > playerData->getLevel());
-    row.onTap("worshipItem", [member] { askForWorship(member); });
+    row.onTap("worshipItem", [this, member] { askForWorship(*this, member); });
     row.onTap([this, index] { show<GuildMemberWorshipLayer>(index); });
 }
 
@@ -117,11 +117,11 @@ std::string dutyName(const Value& member) {
     }
 }
 
-void askForWorship(const Value& member) {
+void askForWorship(Window& window, const Value& member) {
     const std::optional<GuildData::Worship> worship = guildData->getWorship();
     if (!worship || worship->used >= getWorshipCountByVipLevel())
         return (void)co::showTipText(LocalizedString("guild.todayCannotWorship"));
     if (std::ranges::find(worship->targets, member["id"].text()) != worship->targets.end())
         return (void)co::showTipText(LocalizedString("guild.cannotWorshipSamePlayer"));
-    openWindow<GuildOfSelectWorshipLayer>(member["id"]);
+    window.add<GuildOfSelectWorshipLayer>(member["id"]);
 }

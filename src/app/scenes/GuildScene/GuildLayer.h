@@ -24,7 +24,7 @@ private:
     Weak<Node> opened_;
 };
 
-// The tip says why when the player may not bow to this member now; otherwise he is asked how.
-void askForWorship(const Value& member);
+// The tip says why when the player may not bow to this member now; otherwise he is asked how, in this window.
+void askForWorship(Window& window, const Value& member);
 // "President" or "Elder"; empty for all others.
 std::string dutyName(const Value& member);

@@ -33,7 +33,7 @@ void GuildMemberWorshipLayer::refresh() {
 void GuildMemberWorshipLayer::worshipItemHandler() {
     if (member()["level"].whole() <= playerData->getLevel())
         return (void)co::showTipText(LocalizedString("guild.worship.levelLimit"));
-    askForWorship(member());
+    askForWorship(*this, member());
 }
 
 void GuildMemberWorshipLayer::chatItemHandler() {

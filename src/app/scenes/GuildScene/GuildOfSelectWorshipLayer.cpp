@@ -32,7 +32,7 @@ GuildOfSelectWorshipLayer::GuildOfSelectWorshipLayer(Value memberId)
 void GuildOfSelectWorshipLayer::showOption(int option) {
     const auto named = [number = std::to_string(option)](const char* stem) { return stem + number; };
     const WorshipOption worship = getWorshipAwardInfo(option);
-    setText(named("gainEnergy"), worship.strength);
+    setText(named("gainEnergy"), "+" + formatNumber(worship.strength));
     if (worship.cost.empty()) {
         setText(named("costNum"), LocalizedString("guild.freeWorship"));
         const Size plate = owner.node(named("costBg"))->contentSize();

@@ -21,7 +21,7 @@ private:
     void resetChapter(int chapter, double progress);
     void openOrReset(int chapter, bool isOpening);
     void recordItemHandler();
-    static void despItemHandler();
+    void despItemHandler();
 
     TableView* const list_;
 };
