@@ -59,6 +59,10 @@ TEST(Arena, AWonPlaceIsSeenAgainAndSharedWithTheTown) {
     tapOnceThere(play, "againItem");
     ASSERT_TRUE(play.waitUntilGone("againItem")) << "as often as the player likes";
     ASSERT_TRUE(play.waitFor("againItem", 100));
+    tapOnceThere(play, "fightDataItem");
+    EXPECT_EQ(play.read("ourLabel"), "Ada");
+    tapOnceThere(play, "closeItem");
+    ASSERT_TRUE(play.waitUntilGone("ourLabel"));
     tapOnceThere(play, "closeItem");
     ASSERT_TRUE(play.waitFor("shareItem")) << "back at the log";
     tapOnceThere(play, "closeItem");

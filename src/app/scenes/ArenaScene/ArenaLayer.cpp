@@ -67,7 +67,7 @@ ArenaLayer::ArenaLayer()
             "challenge" + place + "Item", [this, place] { challengeEnemy(place); }, 0.3);
     observe(NOTI_TIMER, [this] { challenges_.refresh(); });
     observe(CHANGE_NAME_SUCCESS, &ArenaLayer::askForArena);
-    follow(&ArenaLayer::refreshUI, NOTI_ARENA);
+    follow(&ArenaLayer::refreshUI, NOTI_ARENA, NOTI_HERO);
     addBars(*this);
     giveRoomMusic(*this, AudioFileTable::interface_bgm);
 }

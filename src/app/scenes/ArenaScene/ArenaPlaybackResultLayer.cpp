@@ -6,7 +6,11 @@
 #include "app/scenes/FightScene/FightHost.h"
 
 ArenaPlaybackResultLayer::ArenaPlaybackResultLayer(const Value& outcome, std::string_view layout)
-    : Window(layout), damageData_(outcome["damageData"]) {
+    : Window(layout),
+      damageData_(outcome["damageData"]),
+      names_{outcome["leftPlayer"]["name"].text(), outcome["rightPlayer"]["name"].text()} {
+    // The defender of an arena fight sees himself as the player.
+    if (battleEngine.player_index == 2) std::swap(names_[0], names_[1]);
     showSides(*this, outcome["leftPlayer"], outcome["rightPlayer"], outcome["result"].number() > 0);
     onTap("againItem", &ArenaPlaybackResultLayer::againItemHandler, 1);
     onTap("fightDataItem", &ArenaPlaybackResultLayer::fightDataItemHandler);
@@ -19,7 +23,7 @@ void ArenaPlaybackResultLayer::againItemHandler() {
 
 void ArenaPlaybackResultLayer::fightDataItemHandler() {
     if (fightData_) fightData_->remove();
-    fightData_ = add<FightDataLayer>(damageData_);
+    fightData_ = add<FightDataLayer>(damageData_, names_[0], names_[1]);
 }
 
 void ArenaPlaybackResultLayer::closeItemHandler() {

@@ -15,5 +15,7 @@ private:
     void closeItemHandler() override;
 
     const Value damageData_;
+    // In the order of the damage.
+    std::string names_[2];
     Weak<Node> fightData_;
 };

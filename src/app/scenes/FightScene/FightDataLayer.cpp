@@ -23,6 +23,12 @@ FightDataLayer::FightDataLayer(const Value& damageData) : Window("FightDataLayer
     showSide(damageData["1"], {"heroLayer", "hero", "damage", "progress"}, most);
 }
 
+FightDataLayer::FightDataLayer(const Value& damageData, std::string_view first, std::string_view second)
+    : FightDataLayer(damageData) {
+    setText("ourLabel", first);
+    setText("enemyLabel", second);
+}
+
 void FightDataLayer::showSide(const Value& units, const Rows& rows, double most) {
     for (int i = 0; i < rowsOfSide; ++i) {
         const Value unit = units.at(static_cast<std::size_t>(i));

@@ -8,7 +8,8 @@
 
 namespace {
 
-// The server tells the result as the player's own when he attacked, and as the defender's to everybody else.
+// The server tells the result as the player's own when he attacked, and as the defender's to everybody else:
+// `playAgain` in server/requests/PeakArena.cpp.
 bool isLeftWinner(const Value& players, const Value& fight) {
     const bool isAttacker = players["left"]["id"].sameId(playerData->getId());
     return (fight["result"].number() > 0) == isAttacker;
