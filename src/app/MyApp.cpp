@@ -34,6 +34,7 @@
 #include "app/developer/Tables.h"
 #include "app/network/EventDispatcher.h"
 #include "app/publisher/GameInfo.h"
+#include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/LoginScene/SplashScene.h"
 #include "app/ui/LoadingLayer.h"
 #include "app/ui/OpenQuestions.h"
@@ -106,6 +107,8 @@ constexpr double sceneFade = 0.2;
 }  // namespace
 
 void MyApp::restart() {
+    // Its scene fades out; no fight may end without a session.
+    battleEngine.running = false;
     // Replies that are still on their way belong to the session that ends here.
     http.cancelAll();
     clearLoadingMask();

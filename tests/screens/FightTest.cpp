@@ -98,6 +98,16 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     EXPECT_FALSE(play.isShown("closeItem")) << "a second tap opened what lies below the button";
 }
 
+TEST(Fight, EndsWithoutAWordWhenTheGameStartsAnew) {
+    TownDriver play;
+    fightStage(play, "Axe Brigand:10");
+    play.seconds(1);
+    battleEngine.time_limit = 0.1;
+    MyApp::restart();
+    play.seconds(3);
+    EXPECT_FALSE(play.isShown("confirmItem")) << "it has asked for a session that is over";
+}
+
 // Views only look on: with them every step of a fight comes out as without.
 TEST(Fight, IsTheSameWithAndWithoutAScreen) {
     TownDriver play;
