@@ -1,5 +1,7 @@
 // The people whom the server invents, so that players are never alone: residents.txt, guilds.txt and smalltalk.txt.
 
+#include <set>
+
 #include "content/data/Game.h"
 
 Value makeResidents(const std::string& folder, std::string_view language) {
@@ -15,8 +17,13 @@ Value makeResidents(const std::string& folder, std::string_view language) {
                                      {"levelForJoin", row["level"].whole()},
                                      {"members", Value::list()}}));
     }
+    std::set<std::string> heroes;
+    for (const Value& fighter : game.fighters)
+        if (Game::isCollectable(fighter["id"].text())) heroes.insert(game.say(fighter["name"].text()));
     for (const Value& row : game.rows("residents.txt")) {
-        names.append(row[language]);
+        const std::string name = row[language].text();
+        if (heroes.contains(name)) throw std::runtime_error("residents.txt: a hero is called " + name + ", too");
+        names.append(name);
         guilds[row["guild"].text()]["members"].append(names.size());
     }
     Value lines = Value::table({{"world", Value::list()}, {"guild", Value::list()}});

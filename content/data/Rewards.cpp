@@ -55,23 +55,23 @@ void addChests(Game& game) {
     }
     std::vector<std::string> firstHeroes = collectableHeroes(game, '1');
     addChest(game, "A",
-             {{"Heroes and soul stones", "purple", 0.02, firstHeroes},
+             {{"Heroes", "purple", 0.02, firstHeroes},
               {"Rare things", "blue", 0.1, {"stuff_007", "stuff_011", "stuff_012"}},
               {"Good things", "green", 0.3, {"stuff_006", "stuff_010", "stuff_015"}},
               {"Ordinary things", "white", 0.38, {"stuff_005", "stuff_009", "stuff_014"}},
-              {"Ordinary things", "white", 0.2, plain}});
+              {"Plain equipment", "white", 0.2, plain}});
     addChest(game, "B",
-             {{"Heroes and soul stones", "orange", 0.12, heroes},
-              {"Heroes and soul stones", "purple", 0.25, souls},
+             {{"Heroes", "orange", 0.12, heroes},
+              {"Soul stones", "purple", 0.25, souls},
               {"Treasures", "purple", 0.13, {"stuff_008", "stuff_013", "stuff_017", "stuff_020"}},
               {"Rare things", "blue", 0.25, rare},
               {"Good things", "green", 0.25, {"stuff_011", "stuff_016", "stuff_018"}}});
     // The first four groups of the soul chest change with the day; the server names them.
     addChest(game, "C",
-             {{"Heroes and soul stones", "orange", 0.1, {}},
-              {"Heroes and soul stones", "purple", 0.2, {}},
-              {"Heroes and soul stones", "purple", 0.2, {}},
-              {"Heroes and soul stones", "purple", 0.2, {}},
+             {{"Heroes", "orange", 0.1, {}},
+              {"Soul stones", "purple", 0.2, {}},
+              {"Soul stones", "purple", 0.2, {}},
+              {"Soul stones", "purple", 0.2, {}},
               {"Treasures", "blue", 0.3, {"stuff_008", "stuff_011", "stuff_013", "stuff_016"}}},
              4);
     game.table("box_price")

@@ -304,7 +304,7 @@ TEST(Package, TheCodexLeadsDownToWhereAPartIsFoundAndBack) {
     play.press("funcItem");
     EXPECT_EQ(play.read("cEquipName"), "Plain Mallet");
     play.press("equip_1003");
-    EXPECT_EQ(play.read("cEquipName"), "Worn Mallet");
+    EXPECT_EQ(play.read("cEquipName"), "Old Mallet");
     EXPECT_TRUE(play.isShown("stageName")) << "nobody makes it; it drops in stages";
     play.press("craftItem");
     EXPECT_EQ(play.read("cEquipName"), "Plain Mallet");

@@ -21,11 +21,11 @@ std::string bossPicture(const char* pattern, int seqIndex) {
     return formatText(pattern, poolData->getBossIdBySeqIndex(seqIndex));
 }
 
-// When the boss of so many days ahead comes, as the server's calendar shows it.
-Globle::Date comingOf(int offset) {
+// When the boss of so many days ahead comes, by the server's calendar.
+std::int64_t comingOf(int offset) {
     const std::int64_t begin = DateUtil::serverBeginTime(), hours = hourOfNewDay * 3600;
     const bool hasTurned = DateUtil::getCurrentServerTime() - begin >= hours;
-    return DateUtil::dateOf(begin + (hasTurned ? offset : offset - 1) * DateUtil::secondsADay + hours);
+    return begin + (hasTurned ? offset : offset - 1) * DateUtil::secondsADay + hours;
 }
 
 }  // namespace
@@ -90,9 +90,9 @@ PoolPreViewLayer::PoolPreViewLayer() : Window("PoolPreViewLayer") {
     for (int offset = 1; offset <= previewed; ++offset) {
         const std::string number = std::to_string(offset);
         const int seqIndex = poolData->getSeqIndexByOffset(offset).value_or(1);
-        const Globle::Date day = comingOf(offset);
         setText("bossName" + number, poolData->getBossNameBySeqIndex(seqIndex));
-        setText("appearTime" + number, LocalizedString("pool.appearTime", day.month, day.day, hourOfNewDay));
+        setText("appearTime" + number,
+                LocalizedString("pool.appearTime", DateUtil::formatMMonthDDayTime(comingOf(offset)), hourOfNewDay));
         setImage("bossPic" + number, bossPicture("pool/%s_pic.png", seqIndex));
         onTap("bossPic" + number, [seqIndex] { openWindow<PoolLootOverViewLayer>(seqIndex); });
     }
