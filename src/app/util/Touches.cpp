@@ -20,15 +20,16 @@ constexpr double secondTap = 0.6;
 
 // The last one that counted.
 struct {
-    Weak<Node> control, part;
+    Weak<Node> part;
     std::string name;
     Vec2 point;
     double time = -1e9;
 } lastTap;
 
+// Also when it was drawn anew. What is no button may have moved up in its row: taps clear a line-up one after another.
 bool isSameAgain(Node& control) {
-    if (lastTap.control.get() == &control) return true;
-    return !control.name().empty() && control.name() == lastTap.name && &partOfScene(control) == lastTap.part.get();
+    if (&partOfScene(control) != lastTap.part.get()) return false;
+    return control.name() == lastTap.name || !dynamic_cast<Button*>(&control);
 }
 
 // False for what is no tap of its own.
@@ -36,8 +37,7 @@ bool takeTap(Node& control, double pauseSeconds = 0) {
     const Vec2 point = director.touchPoint();
     if (isSecondTap(control, point, pauseSeconds)) return false;
     // One touch may be heard by several; the topmost is meant.
-    if (lastTap.time < director.now())
-        lastTap = {&control, &partOfScene(control), control.name(), point, director.now()};
+    if (lastTap.time < director.now()) lastTap = {&partOfScene(control), control.name(), point, director.now()};
     return true;
 }
 

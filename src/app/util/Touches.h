@@ -21,8 +21,8 @@ bool checkCollision(const Node* node, Vec2 point);
 float clickRadius();
 bool checkMoveOffset(Vec2 start, Vec2 end, float limit);
 
-// A finger that taps twice means what it met first, not what has come to that place since. The same control drawn anew,
-// as lists do, keeps its own pause. What is clicked through the functions below asks this itself.
+// A finger that taps twice means what it met first, not the window or button that has come to that place since. What is
+// clicked through the functions below asks this itself.
 bool isSecondTap(Node& control, Vec2 point, double pauseSeconds = 0);
 
 struct ClickOptions {
