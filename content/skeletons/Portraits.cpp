@@ -131,7 +131,7 @@ Sitter windingUp(Sitter sitter) {
 }
 
 void drawCard(Canvas& canvas, const Sitter& calm) {
-    constexpr double ground = 0.86;
+    constexpr double ground = 0.82;
     const Sitter sitter = windingUp(calm);
     const double width = canvas.width(), height = canvas.height();
     const Shape card = roundRect(0, 0, width, height, width / 16);
@@ -143,7 +143,7 @@ void drawCard(Canvas& canvas, const Sitter& calm) {
         // Hat, muzzle and weapon stay on the card; a tail may leave it.
         const Box body = solidBox(sitter);
         const double tail = sitter.view.middle.x > 20 ? 1.17 : 1;
-        const double scale = std::min(width * 0.88 * tail / body.width, height * 0.66 / body.height);
+        const double scale = std::min(width * 0.88 * tail / body.width, height * 0.64 / body.height);
         const Point middle{
             std::min(width / 2 - (body.x + body.width / 2) * scale, width * 0.95 - (body.x + body.width) * scale),
             std::max(height * ground + sitter.view.middle.y * scale, height * 0.12 - body.y * scale)};
