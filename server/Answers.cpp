@@ -4,7 +4,7 @@
 
 #include "core/Json.h"
 #include "server/Call.h"
-#include "server/requests/Arena.h"
+#include "server/requests/Families.h"
 
 namespace {
 
@@ -15,8 +15,8 @@ Value answerOf(const Call& call, const std::string& number) {
     return call.game.documents.open("answer", call.player.id() + " " + number);
 }
 
-// The client may have heard of the new amounts already, from a synchronisation. It counts the changes in the answer
-// once more, so they are taken off here.
+// The client may have heard of the new amounts already, from a synchronisation. What it shows rising with this answer
+// begins where it was.
 void tellAmountsBefore(Call& call) {
     const Value pay = call.info["pay"], gain = call.info["gain"];
     Value player = call.wholeProfile(), items = Value::table();
@@ -28,8 +28,14 @@ void tellAmountsBefore(Call& call) {
     }
     call.info.set("player", player);
     if (!items.empty()) call.info.set("items", items);
-    if (call.info.has("arena")) tellArena(call);
-    if (Value tower = call.info["tower"]; tower.has("goldTOR")) tower.set("goldTOR", call.player.amount("goldTOR"));
+}
+
+// Clients count much more than amounts, each in a way of its own. What they hear last is how everything stands.
+void tellStateAfter(Call& call) {
+    Call now(call.game, Value(), call.now);
+    now.player = call.player;
+    tellState(now);
+    call.info.set("state", now.info);
 }
 
 }  // namespace
@@ -39,6 +45,7 @@ bool answerAgain(Call& call, const std::string& number) {
     if (earlier.empty()) return false;
     call.info = earlier["info"].copy();
     tellAmountsBefore(call);
+    tellStateAfter(call);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/data/Currency.h"
 #include "app/data/LoginData.h"
 #include "app/data/PlayerData.h"
 #include "app/network/EventDispatcher.h"
@@ -7,8 +8,10 @@
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "core/Json.h"
+#include "server/LocalServer.h"
 #include "tests/app/RunningGame.h"
 #include "tests/app/ScriptedServer.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
@@ -64,6 +67,54 @@ TEST_F(RequestsTest, IsSignedAndAddressedToTheRightServer) {
     for (const std::string& line : log.lines)
         for (const std::string& secret : {std::string("session"), std::string("t&k"), key, requests[1].sign})
             EXPECT_EQ(line.find(secret), std::string::npos) << line;
+}
+
+// Two answers of the real server got lost. The client hears them when it has been told of what they changed.
+TEST_F(RequestsTest, AnAnswerAtTheSecondTryShowsTheSameNumbers) {
+    LocalServer real;
+    ServerOptions options;
+    options.data = folder.path + "real";
+    ASSERT_TRUE(real.start(options));
+    Caller(real.address()).registerAs("ada");
+    real.stop();
+    {
+        Documents documents(options.data + "/players.db");
+        Value profile = documents.open("player", "10001")["profile"];
+        profile.set("expAll", 60000);
+        for (const char* coins : {"diamond", "goldPVP", "goldPeak", "goldTOR", "goldRaid"}) profile.set(coins, 100000);
+        documents.commit();
+    }
+    ASSERT_TRUE(real.start(options));
+    Caller player(real.address());
+    const auto hear = [&](const Value& answer) {
+        reply(toJson(answer));
+        ask();
+    };
+    const auto purse = [] {
+        std::vector<double> held{playerData->getExpAll()};
+        for (const char* id : {"gold", "diamond", "strength", "goldPVP", "goldPeak", "goldTOR", "goldRaid"})
+            held.push_back(findCurrency(id)->balance());
+        held.push_back(playerData->getUsedBuyMoneyTimes());
+        held.push_back(playerData->getBuyStrengthTimes());
+        return held;
+    };
+    hear(player.logInAs("ada"));
+    hear(player.ask(request::ARENA_GET_ARENA));
+    hear(player.ask(request::PEAK_GET_ARENA));
+
+    for (const HttpAction action :
+         {request::GET_GOLD_WITH_DIAMOND, request::GET_STRENGTH_WITH_DIAMOND, request::SHOPP_REFRESH_BY_HANDS,
+          request::SHOPT_REFRESH_BY_HANDS, request::SHOPR_REFRESH_BY_HANDS, request::SHOPPEAK_REFRESH_BY_HANDS}) {
+        const std::string number = std::string(action.wireName) + "1";
+        ASSERT_EQ(player.ask(action, Value::list(), number)["code"].integer(), 200) << action.wireName;
+        hear(player.ask(request::PLAYER_SYNC_DATA));
+        hear(player.ask(action, Value::list(), number));
+        const std::vector<double> shown = purse();
+        hear(player.ask(request::PLAYER_FLUSHDATA));
+        EXPECT_EQ(shown, purse()) << action.wireName;
+    }
+    EXPECT_EQ(playerData->getUsedBuyMoneyTimes(), 1);
+    EXPECT_EQ(playerData->getBuyStrengthTimes(), 1);
 }
 
 TEST_F(RequestsTest, ModelsHearAReplyBeforeTheCaller) {

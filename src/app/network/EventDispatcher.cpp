@@ -15,6 +15,14 @@ bool isUnsendable(int code) {
     return code == UnknownProtocol || code == BadAddress || code == BadHeader;
 }
 
+void tellModels(const Value& reply) {
+    notifications.post(NOTI_DATA_UPDATE, reply);
+    // An answer that came at the second try speaks of changes which the models may know already. The server's numbers
+    // win.
+    if (const Value state = reply["info"]["state"])
+        notifications.post(NOTI_DATA_UPDATE, Value::table({{"code", reply["code"]}, {"info", state}}));
+}
+
 void sendMasked(const NetworkRequest& request) {
     const RequestWindows& windows = *dispatcher.windows;
     const auto offerRetry = [&windows, request] { windows.offerRetry([request] { sendMasked(request); }); };
@@ -40,7 +48,7 @@ void EventDispatcher::doAction(HttpAction action, HttpParameters parameters, Rep
     NetworkRequest request{action, std::move(parameters), timeout, nextRequestNumber()};
     request.success = [this, success, failure](const Value& reply) {
         windows->readReply(reply);
-        notifications.post(NOTI_DATA_UPDATE, reply);
+        tellModels(reply);
         (isSuccess(reply) ? success : failure)(reply);
     };
     request.failure = [failure](int, const std::string&) { failure({}); };
