@@ -15,7 +15,7 @@ const std::map<std::string, std::string> roleInstruments = {
     {"mage", "bell"}, {"healer", "flute"},  {"control", "harp"},
 };
 const std::map<std::string, double> planPitches = {
-    {"giant", 53}, {"beast", 57},  {"heavy", 58},  {"serpent", 61},
+    {"giant", 57}, {"beast", 57},  {"heavy", 58},  {"serpent", 61},
     {"light", 67}, {"archer", 67}, {"caster", 68}, {"machine", 70},
 };
 
@@ -57,9 +57,10 @@ std::vector<Greeting> greetings(const std::string& heroes) {
     std::set<std::vector<double>> taken;
     for (const Value& hero : readColumns(heroes)) {
         const std::string id = hero["id"].text();
-        std::string name = hero["nickname"].text();
+        const std::string nickname = hero["nickname"].text();
         // Monsters join nobody; a figure may stand for several fighters.
-        if (!id.starts_with("hero_") || id[5] == '0' || !known.insert(name).second) continue;
+        if (!id.starts_with("hero_") || id[5] == '0' || !known.insert(nickname).second) continue;
+        std::string name = nickname;
         std::transform(name.begin(), name.end(), name.begin(),
                        [](unsigned char c) { return static_cast<char>(std::toupper(c)); });
         // No two greet alike: who comes later takes the next tune.
@@ -70,7 +71,7 @@ std::vector<Greeting> greetings(const std::string& heroes) {
             tune.clear();
             for (const Note& note : score.notes) tune.push_back(note.tone.pitch);
         }
-        result.push_back({"sound/" + name + "_show", score});
+        result.push_back({nickname, "sound/" + name + "_show", score});
     }
     return result;
 }

@@ -8,7 +8,7 @@
 #include "content/sounds/Score.h"
 
 struct Greeting {
-    std::string file;
+    std::string nickname, file;
     Score score;
 };
 

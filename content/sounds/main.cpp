@@ -1,12 +1,13 @@
 // make_sounds SOURCES RESOURCES               writes all sounds and music into the resource tree
 // make_sounds SOURCES --measure [NAME]        tells what they are like: see README.md
 
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <exception>
 #include <filesystem>
-#include <functional>
 #include <future>
+#include <stdexcept>
 #include <vector>
 
 #include "content/common/Columns.h"
@@ -32,8 +33,12 @@ std::vector<Sound> readSounds(const std::string& sources) {
                           parseScore(readText(entry.path()), entry.path().string()), musicLoudness, true});
     }
     for (const Effect& effect : readEffects(sources)) sounds.push_back({effect.file, effect.score, effect.loudness});
-    for (Greeting& greeting : greetings(sources + "/../data/heroes.txt"))
+    for (const Greeting& greeting : greetings(sources + "/../data/heroes.txt")) {
+        const std::string ultimate = "/" + greeting.nickname + "_ult";
+        if (std::ranges::none_of(sounds, [&](const Sound& sound) { return sound.file.ends_with(ultimate); }))
+            throw std::runtime_error("effects.txt does not say how the ultimate of " + greeting.nickname + " sounds");
         sounds.push_back({greeting.file, greeting.score, greetingLoudness});
+    }
     return sounds;
 }
 

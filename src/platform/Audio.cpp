@@ -26,9 +26,10 @@ struct FreeSound {
 constexpr Uint32 togetherMilliseconds = 30;
 
 struct Effect {
-    // Nobody strikes twice in the same way.
+    // Nobody strikes twice in the same way. Each take is decoded when its turn comes first.
     std::vector<std::unique_ptr<Mix_Chunk, FreeSound>> takes;
     std::size_t next = 0;
+    bool isComplete = false;
     Uint32 startTime = 0;
     bool wasPlayed = false;
 };
@@ -47,20 +48,26 @@ SDL_RWops* openSound(std::string_view file) {
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
-std::unique_ptr<Mix_Chunk, FreeSound> loadEffect(std::string_view file) {
-    SDL_RWops* source = openSound(file);
+// "hit.mp3", then "hit_2.mp3" and so on.
+std::unique_ptr<Mix_Chunk, FreeSound> loadTake(std::string_view file, std::size_t number) {
+    std::string take(file);
+    if (number > 1) take.insert(std::min(take.rfind('.'), take.size()), "_" + std::to_string(number));
+    SDL_RWops* source = openSound(take);
     return std::unique_ptr<Mix_Chunk, FreeSound>(source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr);
 }
 
-Effect loadTakes(std::string_view file) {
-    Effect effect;
-    const std::size_t ending = std::min(file.rfind('.'), file.size());
-    std::string take(file);
-    for (int number = 2; auto chunk = loadEffect(take); ++number) {
-        effect.takes.push_back(std::move(chunk));
-        take = std::string(file.substr(0, ending)) + "_" + std::to_string(number) + std::string(file.substr(ending));
+// Nothing for a sound without any.
+Mix_Chunk* nextTake(Effect& effect, std::string_view file) {
+    if (!effect.isComplete && effect.next == effect.takes.size()) {
+        if (auto take = loadTake(file, effect.next + 1))
+            effect.takes.push_back(std::move(take));
+        else
+            effect.isComplete = true;
+        if (effect.takes.empty()) reportFault("missing or damaged sound", file);
     }
-    return effect;
+    if (effect.takes.empty()) return nullptr;
+    effect.next %= effect.takes.size();
+    return effect.takes[effect.next++].get();
 }
 
 // For how many seconds music still leaves room to something else.
@@ -139,18 +146,15 @@ void audio::stopMusic() {
 void audio::playEffect(std::string_view file) {
     if (!device.isOpen) return;
     auto found = device.effects.find(file);
-    if (found == device.effects.end()) {
-        found = device.effects.try_emplace(std::string(file), loadTakes(file)).first;
-        if (found->second.takes.empty()) reportFault("missing or damaged sound", file);
-    }
+    if (found == device.effects.end()) found = device.effects.try_emplace(std::string(file)).first;
     Effect& effect = found->second;
-    if (effect.takes.empty()) return;
-    device.effectFile = file;
     const Uint32 now = SDL_GetTicks();
-    if (effect.wasPlayed && now - effect.startTime < togetherMilliseconds) return;
+    const bool isTogether = effect.wasPlayed && now - effect.startTime < togetherMilliseconds;
+    Mix_Chunk* take = isTogether ? nullptr : nextTake(effect, file);
+    if (isTogether || take) device.effectFile = file;
+    if (!take) return;
     effect.wasPlayed = true;
     effect.startTime = now;
-    Mix_Chunk* take = effect.takes[effect.next++ % effect.takes.size()].get();
     // When all channels ring, the oldest sound has faded most.
     if (Mix_PlayChannel(-1, take, 0) >= 0) return;
     Mix_PlayChannel(Mix_GroupOldest(-1), take, 0);
