@@ -38,8 +38,6 @@ Subscription& Subscription::operator=(Subscription&& other) noexcept {
     return *this;
 }
 
-bool Subscription::isActive() const { return observer_ && observer_->active; }
-
 void Subscription::cancel() {
     const std::shared_ptr<Observer> observer = std::move(observer_);
     if (!observer || !observer->active) return;

@@ -32,7 +32,6 @@ public:
     ~Subscription() { cancel(); }
 
     void cancel();
-    bool isActive() const;
 
 private:
     friend class NotificationBus;

@@ -53,7 +53,6 @@ void Files::setDirectories(std::string writable, std::string cache) {
 }
 
 void Files::appendSearchPath(std::string_view path) { searchPaths_.push_back(fs::absolute(path)); }
-void Files::prependSearchPath(std::string_view path) { searchPaths_.insert(searchPaths_.begin(), fs::absolute(path)); }
 void Files::clearSearchPaths() { searchPaths_.clear(); }
 
 std::optional<std::string> Files::resolve(std::string_view name) const {

@@ -17,7 +17,6 @@ public:
     void setDirectories(std::string writable, std::string cache);
 
     void appendSearchPath(std::string_view path);
-    void prependSearchPath(std::string_view path);
     void clearSearchPaths();
     const std::vector<std::string>& searchPaths() const { return searchPaths_; }
 

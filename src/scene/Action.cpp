@@ -355,12 +355,4 @@ Action easeExponentialOut(Action action) {
     return eased(std::move(action), [](float part) { return 1 - std::pow(2.0f, -10 * part); });
 }
 
-Action easeElasticOut(Action action) {
-    return eased(std::move(action), [](float part) {
-        constexpr float period = 0.3f;
-        const float turn = (part - period / 4) * 2 * std::numbers::pi_v<float> / period;
-        return std::pow(2.0f, -10 * part) * std::sin(turn) + 1;
-    });
-}
-
 Action easeBounceOut(Action action) { return eased(std::move(action), bounceOut); }

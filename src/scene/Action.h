@@ -107,5 +107,4 @@ Action easeBackInOut(Action action);
 Action easeSineOut(Action action);
 Action easeSineInOut(Action action);
 Action easeExponentialOut(Action action);
-Action easeElasticOut(Action action);
 Action easeBounceOut(Action action);

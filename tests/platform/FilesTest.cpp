@@ -17,8 +17,8 @@ TEST(Files, FindsWhatAnUpdateInstalledBeforeThePackagedFile) {
     ASSERT_TRUE(writeFile(folder.path + "package/ccbi/Shop.ccbi", "packaged"));
     ASSERT_TRUE(writeFile(folder.path + "installed/ccbi/Hub.ccbi", "updated"));
     Files found;
+    found.appendSearchPath(folder.path + "installed/ccbi/");
     found.appendSearchPath(folder.path + "package/ccbi/");
-    found.prependSearchPath(folder.path + "installed/ccbi/");
 
     EXPECT_EQ(found.read("Hub.ccbi"), "updated");
     EXPECT_EQ(found.read("Shop.ccbi"), "packaged");

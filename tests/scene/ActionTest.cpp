@@ -62,7 +62,6 @@ TEST_F(ActionTest, reachesItsEndWhateverTheEasing) {
                             easeSineOut(move()),
                             easeSineInOut(move()),
                             easeExponentialOut(move()),
-                            easeElasticOut(move()),
                             easeBounceOut(move())};
     for (const Action& action : cases) {
         node->setPosition(0, 0);
