@@ -120,6 +120,9 @@ Movement Movement::resting(const Movement& way, bool always) const {
         const bool moves = track.channel == "turn" || track.channel == "x" || track.channel == "y";
         return !moves || std::remainder(track.keys.back().value, 360) == 0;
     });
+    // Whoever only waves keeps hold of his lamp.
+    always |= std::ranges::none_of(tracks,
+                                   [](const Track& track) { return track.joint == "armF" || track.joint == "weapon"; });
     Movement result = *this;
     for (const Track& pose : way.tracks) {
         const double value = pose.keys.front().value;

@@ -38,10 +38,10 @@ TEST(Skeletons, AMovementInAnotherTimeStrikesWhenAskedTo) {
 
 TEST(Skeletons, BlowsBeginAndEndWhereTheFigureRests) {
     const Movements movements(
-        "[rest low] 1\n0\narm 72\nblade 94\n"
-        "[slash] 1 strikes .5\n0 .5 1\narm 0 -60 360\n"
-        "[fall] 1\n0 1\narm 0 50\nroot 0 -88\n"
-        "[walk] 1 loops\n0 .5 1\narm 14 -14 14\n",
+        "[rest low] 1\n0\narmF 72\nblade 94\n"
+        "[slash] 1 strikes .5\n0 .5 1\narmF 0 -60 360\n"
+        "[fall] 1\n0 1\narmF 0 50\nroot 0 -88\n"
+        "[walk] 1 loops\n0 .5 1\narmF 14 -14 14\n",
         "test");
     const auto turnOf = [&](const char* name, const char* joint, float time, bool always = false) {
         const Movement way = movements.get("rest low", "").heldAt(150);
@@ -49,12 +49,12 @@ TEST(Skeletons, BlowsBeginAndEndWhereTheFigureRests) {
         const auto track = std::ranges::find(movement.tracks, joint, &Track::joint);
         return std::remainder(curveAt(track->curve, time), 360.0f);
     };
-    EXPECT_EQ(turnOf("slash", "arm", 0), 72);
-    EXPECT_EQ(turnOf("slash", "arm", 0.5f), -60);
-    EXPECT_EQ(turnOf("slash", "arm", 1), 72);
+    EXPECT_EQ(turnOf("slash", "armF", 0), 72);
+    EXPECT_EQ(turnOf("slash", "armF", 0.5f), -60);
+    EXPECT_EQ(turnOf("slash", "armF", 1), 72);
     // A gun lies otherwise in the hand than a blade.
     EXPECT_EQ(turnOf("slash", "weapon", 0), 94 + 95 - 150);
     EXPECT_EQ(turnOf("slash", "weapon", 0.5f), 0);
-    EXPECT_EQ(turnOf("fall", "arm", 1), 50) << "who has fallen does not stand up again";
-    EXPECT_EQ(turnOf("walk", "arm", 0.5f, true), 58);
+    EXPECT_EQ(turnOf("fall", "armF", 1), 50) << "who has fallen does not stand up again";
+    EXPECT_EQ(turnOf("walk", "armF", 0.5f, true), 58);
 }
