@@ -13,12 +13,16 @@
 
 namespace {
 
-void multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
+// False when nothing shines through anywhere.
+bool multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
+    bool isClear = false;
     for (std::uint8_t* pixel = pixels; pixel != pixels + 4 * count; pixel += 4) {
         const int alpha = pixel[3];
         if (alpha == 255) continue;
+        isClear = true;
         for (int channel = 0; channel < 3; ++channel) pixel[channel] = Color::part(pixel[channel], alpha);
     }
+    return isClear;
 }
 
 struct FreeSurface {
@@ -77,7 +81,7 @@ Bitmap framed(int width, int height, const std::uint8_t* pixels) {
 
 Bitmap Bitmap::of(int width, int height, const std::uint8_t* pixels) {
     Bitmap made = framed(width, height, pixels);
-    multiplyByAlpha(made.pixels.data(), made.pixels.size() / 4);
+    made.isOpaque = !multiplyByAlpha(made.pixels.data(), made.pixels.size() / 4);
     return made;
 }
 
@@ -92,12 +96,13 @@ Bitmap Bitmap::read(const std::string& file, Limits limits) {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface || surface->w <= 0 || surface->h <= 0) return {};
     auto* pixels = static_cast<std::uint8_t*>(surface->pixels);
-    multiplyByAlpha(pixels, static_cast<std::size_t>(surface->w) * surface->h);
+    const bool isOpaque = !multiplyByAlpha(pixels, static_cast<std::size_t>(surface->w) * surface->h);
     int density = pixelsPerPointOf(*content);
     for (; density > 1 && (density > limits.pixelsPerPoint || std::max(surface->w, surface->h) > limits.side);
          density /= 2)
         halve(*surface);
     Bitmap made = framed(surface->w, surface->h, pixels);
     made.pixelsPerPoint = density;
+    made.isOpaque = isOpaque;
     return made;
 }

@@ -12,6 +12,8 @@ struct Bitmap {
     // In pixels, without the border.
     int width = 0, height = 0;
     int pixelsPerPoint = 1;
+    // Nothing shines through.
+    bool isOpaque = false;
     // Colours multiplied by alpha, rows from the top. Pictures that will share a page have their border.
     std::vector<std::uint8_t> pixels;
 

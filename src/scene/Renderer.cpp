@@ -68,26 +68,33 @@ void Renderer::fill(const Rect& box, Color color) {
 void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look) {
     Color color = look.color * inherited_;
     if (color.alpha == 0 || clips_.back().box.isEmpty()) return;
+    if (coversAll(picture, box, look, color)) list_.clear();
     color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
     // Light without cover: the common way of mixing then adds.
     if (look.blend == Blend::Additive) color.alpha = 0;
 
-    const auto& [sharedPage, x, y, width, height, pixelsPerPoint] = picture.place();
-    const TexturePage& page = *sharedPage;
+    const Texture::Place& place = picture.place();
+    const TexturePage& page = *place.page;
     int unit = 0;
     ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, page.id, unit).quadCount;
 
     const float pixelX = 1.0f / static_cast<float>(page.width), pixelY = 1.0f / static_cast<float>(page.height);
-    const float pointX = pixelX * static_cast<float>(pixelsPerPoint),
-                pointY = pixelY * static_cast<float>(pixelsPerPoint);
-    const float left = static_cast<float>(x) * pixelX + part.x * pointX, right = left + part.width * pointX;
-    const float top = static_cast<float>(y) * pixelY + part.y * pointY, bottom = top + part.height * pointY;
+    const float pointX = pixelX * static_cast<float>(place.pixelsPerPoint),
+                pointY = pixelY * static_cast<float>(place.pixelsPerPoint);
+    const float left = static_cast<float>(place.x) * pixelX + part.x * pointX, right = left + part.width * pointX;
+    const float top = static_cast<float>(place.y) * pixelY + part.y * pointY, bottom = top + part.height * pointY;
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec2 at = place_.apply(Vec2{x, y});
         return Vertex{at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), look.grey, {}};
     };
     list_.quads.push_back({corner(box.x, box.y, left, bottom), corner(box.right(), box.y, right, bottom),
                            corner(box.x, box.top(), left, top), corner(box.right(), box.top(), right, top)});
+}
+
+bool Renderer::coversAll(const Texture& picture, const Rect& box, const Look& look, Color color) const {
+    return picture.place().isOpaque && color.alpha == 255 && look.blend == Blend::Normal && !shader_ &&
+           place_.b == 0 && place_.c == 0 && !clips_.back().fades() &&
+           place_.apply(box).within(clips_.back().box) == clips_.front().box;
 }
 
 DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {

@@ -69,6 +69,8 @@ private:
     // 1, 2 or 4, whatever comes next to the node's scale.
     float enlargement() const;
     DrawCall& callFor(Blend blend, unsigned page, int& unit);
+    // Whether nothing else can be seen any more.
+    bool coversAll(const Texture& picture, const Rect& box, const Look& look, Color color) const;
 
     DrawList list_, previous_;
     gpu::Viewport shownIn_;

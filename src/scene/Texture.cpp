@@ -16,6 +16,8 @@
 namespace {
 
 constexpr int sharedPageSize = 2048;
+// Of the graphics memory, before pictures of closed screens make room for the next one.
+constexpr std::size_t enoughMemory = 192 << 20;
 
 std::vector<std::weak_ptr<TexturePage>>& sharedPages() {
     static std::vector<std::weak_ptr<TexturePage>> pages;
@@ -65,9 +67,11 @@ Texture::Place onOwnPage(int width, int height, int pixelsPerPoint, const std::u
 }
 
 std::shared_ptr<Texture> upload(const Bitmap& picture) {
-    return std::make_shared<Texture>(
+    Texture::Place place =
         picture.sharesPage() ? onSharedPage(picture)
-                             : onOwnPage(picture.width, picture.height, picture.pixelsPerPoint, picture.pixels.data()));
+                             : onOwnPage(picture.width, picture.height, picture.pixelsPerPoint, picture.pixels.data());
+    place.isOpaque = picture.isOpaque;
+    return std::make_shared<Texture>(std::move(place));
 }
 
 // Nodes that show the file already go on with the new picture.
@@ -123,8 +127,7 @@ TexturePage::~TexturePage() {
 std::size_t TexturePage::bytes() { return bytesOfPages; }
 
 Texture::~Texture() {
-    const auto& [page, x, y, width, height, pixelsPerPoint] = place_;
-    if (page->packer) page->packer->release({x - Bitmap::border, y - Bitmap::border});
+    if (auto& packer = place_.page->packer) packer->release({place_.x - Bitmap::border, place_.y - Bitmap::border});
 }
 
 unsigned Texture::pageId() const { return place_.page->id; }
@@ -156,6 +159,7 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     if (const auto known = loaded.find(file); known != loaded.end()) {
         if (!known->second || !known->second->isLost()) return known->second;
     }
+    if (bytesOfPages > enoughMemory) dropUnusedTextures();
     const std::string name(file);
     const auto coming = comingFiles().extract(name);
     return keep(name, coming ? coming.mapped().get() : Bitmap::read(files.resolve(name).value_or(""), limits()));

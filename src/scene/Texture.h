@@ -33,6 +33,8 @@ public:
     struct Place {
         std::shared_ptr<TexturePage> page;
         int x = 0, y = 0, width = 0, height = 0, pixelsPerPoint = 1;
+        // Hides all that lies below it.
+        bool isOpaque = false;
     };
     explicit Texture(Place place) : place_(std::move(place)) {}
     ~Texture();

@@ -58,6 +58,25 @@ TEST_F(RendererTest, opacityPassesDownAndColourOnlyWhereSwitchedOn) {
     EXPECT_EQ(draw(parent).at(50, 50), (Color{100, 50, 0, 128}));
 }
 
+TEST_F(RendererTest, whatALargePictureHidesIsNotDrawn) {
+    scene->add<ColorNode>(red, Size{50, 50});
+    Node* ground = scene->add<ColorNode>(blue, scene->contentSize());
+    scene->add<ColorNode>(green, Size{50, 50});
+    const auto drawn = [] {
+        director.render();
+        return director.picture().quads.size();
+    };
+    EXPECT_EQ(drawn(), 2u);
+    ground->setOpacity(254);
+    EXPECT_EQ(drawn(), 3u);
+    ground->setOpacity(255);
+    ground->setPosition(1, 0);
+    EXPECT_EQ(drawn(), 3u);
+    ground->setPosition(0, 0);
+    ground->setRotation(1);
+    EXPECT_EQ(drawn(), 3u);
+}
+
 TEST_F(RendererTest, clipsToTheBoxOfEveryClipAbove) {
     Node root;
     Node* outer = root.add<ClipNode>(Size{50, 50});

@@ -150,8 +150,9 @@ void BattleScene::leave() {
 void BattleScene::showBackground() {
     const Value pictures = engine.extra_info["battleBg"];
     const std::string picture = pictures.at(static_cast<std::size_t>(std::max(engine.wave_id, 1) - 1)).text();
-    if (files.exists(picture)) return layout_.setImage("battle_bg", picture);
-    if (pictures) trace("There is no battlefield", picture);
+    const bool isThere = files.exists(picture);
+    if (pictures && !isThere) trace("There is no battlefield", picture);
+    layout_.setImage("battle_bg", isThere ? picture : "battle_bg/bbg_morningone_adventure.jpg");
 }
 
 // The first hero stands on the right. Cards of the fallen stay.

@@ -25,6 +25,7 @@ LineUp::LineUp(std::array<Node*, places> slots, const HeroSelectLimits& limits, 
 void LineUp::add(const Value& hero, bool isHire, std::optional<Vec2> from) {
     const std::string id = idOf(hero);
     if (isFull() || has(id)) return;
+    loadSkeletonAhead(getHeroConfById(id)["nickname"].text(), "bones/hero");
     const auto icon = std::make_shared<HeroSprite>(hero, isHire, limits_);
     icon->setName("lineUp_" + id);
     icon->setScale(iconScale);
