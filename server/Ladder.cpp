@@ -100,9 +100,8 @@ std::vector<std::string> offerRivals(const Call& call, const Ladder& ladder) {
     Value offered = Value::list();
     std::vector<std::string> rivals;
     const std::size_t count = std::min(near.size(), rivalsOffered);
-    for (std::size_t i = 0; i < count; ++i) {
-        const std::size_t from = near.size() * i * 2 / 5,
-                          to = i + 1 < count ? near.size() * (i + 1) * 2 / 5 : near.size();
+    for (std::size_t i = 0, from = 0, to = 0; i < count; ++i, from = to) {
+        to = i + 1 < count ? std::max(from + 1, near.size() * (i + 1) * 2 / 5) : near.size();
         const Ranked& rival = near[from + call.anyOf(to - from)];
         offered.append(Value::table({{"id", rival.id}, {"place", rival.place}}));
         rivals.push_back(rival.id);

@@ -28,8 +28,9 @@ Rankings::Rankings(Database& database)
                              " better.score>=one.score AND (better.score>one.score OR better.tie>one.tie OR"
                              " (better.tie=one.tie AND better.id<one.id))), score, yesterday"
                              " FROM ranking AS one WHERE list=?1 AND id=?2")),
-      from_(database.prepare("SELECT id, row_number() OVER (ORDER BY score DESC, tie DESC, id) AS place, score,"
-                             " yesterday FROM ranking WHERE list=?1 ORDER BY place LIMIT ?3 OFFSET ?2 - 1")),
+      // Numbering them here would count through the whole list.
+      from_(database.prepare("SELECT id, 0, score, yesterday FROM ranking WHERE list=?1"
+                             " ORDER BY score DESC, tie DESC, id LIMIT ?3 OFFSET ?2 - 1")),
       near_(database.prepare("SELECT id, row_number() OVER (ORDER BY score DESC, tie DESC, id) AS place, score,"
                              " yesterday FROM ranking WHERE list=?1 ORDER BY abs(score-?2), place LIMIT ?3")) {}
 
@@ -56,7 +57,9 @@ Ranked Rankings::find(std::string_view list, std::string_view id) const {
 }
 
 std::vector<Ranked> Rankings::from(std::string_view list, std::int64_t place, std::int64_t count) const {
-    return ranked(from_, list, place, count);
+    std::vector<Ranked> found = ranked(from_, list, place, count);
+    for (Ranked& one : found) one.place = place++;
+    return found;
 }
 
 std::vector<Ranked> Rankings::near(std::string_view list, std::int64_t score, std::int64_t count) const {

@@ -38,6 +38,19 @@ TEST_F(ArenaTest, newcomersStandLastAndMeetThoseALittleAbove) {
     }
 }
 
+TEST_F(ArenaTest, aFewAreEnough) {
+    for (std::size_t members = 1; members <= 5; ++members) {
+        change([&](Documents&, Rankings& rankings) {
+            rankings.removeList("arena");
+            for (std::size_t i = 1; i < members; ++i) rankings.append("arena", std::to_string(i));
+            rankings.append("arena", "10001");
+        });
+        int rivals = 0;
+        for (const auto& [key, rival] : ada->info(ARENA_GET_ENEMY).entries()) rivals += rival.has("currentRank");
+        EXPECT_EQ(rivals, std::min<int>(3, members - 1));
+    }
+}
+
 TEST_F(ArenaTest, theWinnerTakesThePlaceAndBothCanSeeTheFightAgain) {
     makeAdaStrong();
     putSideBySide(40, 60);
