@@ -33,11 +33,9 @@ std::string guildChannel(const std::string& guild) { return "g" + guild; }
 
 std::string heard(const Value& text) { return visibleText(text.isText() ? text.view() : std::string_view()); }
 
-// Somebody shares a fight: nothing is kept but what leads to it. Absent when that is missing.
-Value linkOf(const Value& shared) {
-    constexpr std::size_t longestKey = 64;
-    const std::string key = shared["key"].text();
-    if (key.empty() || key.size() > longestKey || !shared["type"].isNumber()) return {};
+// Somebody shares a fight: nothing is kept but what leads to it. Absent when there is no such fight.
+Value linkOf(Game& game, const Value& shared) {
+    if (!game.documents.look("fight", shared["key"].text()) || !shared["type"].isNumber()) return {};
     Value link = Value::table({{"key", shared["key"]}, {"type", shared["type"]}});
     for (const char* side : {"left", "right"}) {
         const std::string name = heard(shared[side]["name"]);
@@ -50,7 +48,7 @@ Value linkOf(const Value& shared) {
 std::string readMessage(const Call& call, std::size_t place) {
     const std::string text = call.text(place);
     const Value shared = parseJson(text);
-    const Value link = linkOf(shared["shareInfo"]);
+    const Value link = linkOf(call.game, shared["shareInfo"]);
     const std::string words = link ? heard(shared["msg"]) : visibleText(text);
     require(countCharacters(words) <= longestMessage && (link || !words.empty()), messageLength);
     if (link) return toJson(Value::table({{"msg", words}, {"shareInfo", link}}));

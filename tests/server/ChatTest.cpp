@@ -16,6 +16,7 @@ protected:
         change([](Documents& documents) {
             for (const char* id : {"10001", "10002"}) documents.open("player", id)["profile"].set("expAll", 3000);
             documents.open("player", "10001")["profile"].set("diamond", 9);
+            for (const char* key : {"k", "k1"}) documents.open("fight", key).set("fights", Value::list({1}));
         });
     }
     template <class Work>
