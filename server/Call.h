@@ -53,7 +53,7 @@ public:
     // An item, a currency or a hero; a hero that is owned already turns into soul stones.
     void gain(std::string_view id, std::int64_t amount);
     void gain(const Value& amounts);
-    // The same for what lay around in a fight: whatever the bag has no room for stays there.
+    // The same for what lay around in a fight: whatever the bag has no room for stays there. Not for rewards.
     void find(const Value& loot);
     // The same for a list that players are shown: {itemId, amount, isHave}.
     Value award(std::string_view id, std::int64_t amount);

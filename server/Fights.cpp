@@ -144,7 +144,7 @@ bool endFight(Call& call, const char* mode, const std::string& stageId, const Va
     call.info.set("addExp", row["heroExp"]);
     call.info.set("loot", listed(fight["loot"]));
     call.gain("gold", gold);
-    call.find(fight["loot"]);
+    fight["isPromised"] ? call.gain(fight["loot"]) : call.find(fight["loot"]);
     call.gain("expAll", staminaOf(row));
     for (const Value& hero : team) call.raiseHero(hero, row["heroExp"].number());
     return true;

@@ -36,7 +36,8 @@ void beginStage(Call& call, const char* mode, const std::string& stageId, const 
 // Pays for a victory, or returns false. The parameters are [heroes, stage, stars, mercenary].
 bool endStage(Call& call, const char* mode, const Value& row);
 
-// The same for requests that name things elsewhere, and for loot that is not left to chance.
+// The same for requests that name things elsewhere, and for loot that is not left to chance. What lies around stays
+// there when the bag is full, unless the fight's record says `isPromised`: then it is a reward, and waits in a mail.
 void beginFight(Call& call, const char* mode, const std::string& stageId, const Value& row, const Value& loot,
                 std::size_t mercenaryPlace);
 bool endFight(Call& call, const char* mode, const std::string& stageId, const Value& row,

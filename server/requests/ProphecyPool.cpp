@@ -50,7 +50,9 @@ void enter(Call& call) {
 
     const Value loot = lootOf(call, boss.id, difficulty, row);
     beginFight(call, mode, boss.id + "#" + difficulty, row, loot, 3);
-    call.player.part("fight")[mode].set("day", call.tables.gameDay(call.now));
+    Value fight = call.player.part("fight")[mode];
+    fight.set("day", call.tables.gameDay(call.now));
+    if (victoriesOver(call, boss.id)[difficulty].integer() == 0) fight.set("isPromised", true);
     tellPool(call);
     call.info[mode].set("loot", loot);
 }

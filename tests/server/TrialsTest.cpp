@@ -188,6 +188,23 @@ TEST_F(TrialsTest, ThePoolHasAnotherBossEachDay) {
     EXPECT_EQ(player->code(PROPHECY_ENTER, late), bossLeft);
 }
 
+TEST_F(TrialsTest, AFullBagTakesNoPromisedRewardAway) {
+    const Value place = player->info(PROPHECY_GETDATA)["prophecy"]["bossSeqIndex"], heroes = Value::list({"hero_1001"});
+    const auto enter = [&] {
+        return player->info(PROPHECY_ENTER, Value::list({place, 1, heroes, Value::table()}))["prophecy"]["loot"];
+    };
+    const Value promised = enter();
+    change([&](Value player) {
+        for (const auto& [id, count] : promised.entries()) player["items"].set(id, 9999);
+    });
+    enter();
+    const Value mail = player->info(PROPHECY_BATTLE, Value::list({place, 1, 1, heroes}))["mails"]["0"];
+    const Value waiting = parseJson(mail["items"].text());
+    ASSERT_GT(promised.size(), 1u);
+    for (const auto& [id, count] : promised.entries())
+        if (id != "diamond") EXPECT_EQ(waiting[id], count) << id;
+}
+
 TEST_F(TrialsTest, TheFirstVictoryOverABossPaysWhatWasPromised) {
     const Value place = player->info(PROPHECY_GETDATA)["prophecy"]["bossSeqIndex"], heroes = Value::list({"hero_1001"});
     const auto enter = [&](int difficulty) {
