@@ -16,7 +16,11 @@ constexpr int secondsBetweenTries = 10;
 
 PlayerManager::PlayerManager()
     : ticks_(notifications.observe(NOTI_TIMER, [this] { timeTick(); })),
-      hours_(notifications.observe(NOTI_INTEGRAL_POINT, [this] { refreshActivities(); })),
+      hours_(notifications.observe(NOTI_INTEGRAL_POINT,
+                                   [this] {
+                                       refreshActivities();
+                                       refreshDay();
+                                   })),
       ticks40_(notifications.observe(NOTI_TIMER_40S, [this] { timeTick40(); })),
       ticks300_(notifications.observe(NOTI_TIMER_300S, [this] { timeTick300(); })) {}
 
@@ -26,7 +30,8 @@ void PlayerManager::timeTick() {
     if (playerData->recoverSkillPoints()) notifications.post(NOTI_SKILLPOINT);
     teamStages->countDownLocks();
 
-    refreshDay();
+    // When a day begins, its hour is struck first.
+    if (globle->loginTime % 3600 > 1) refreshDay();
 }
 
 void PlayerManager::refreshActivities() {
