@@ -12,6 +12,8 @@ namespace {
 
 constexpr std::size_t best = 5;
 constexpr std::int64_t longestRanking = 50;
+// What everybody sees of a player; all but the level stand in his profile.
+constexpr const char* looks[] = {"id", "name", "level", "headIcon", "headFrame", "vipScore"};
 
 // From the strongest hero on.
 std::vector<std::pair<double, Value>> byFightPower(const Call& call) {
@@ -66,13 +68,10 @@ void showHeroes(const Call& call, Value card) {
 }
 
 Value looksOf(const Call& call) {
-    const Value profile = call.player.profile();
-    return Value::table({{"id", profile["id"]},
-                         {"name", profile["name"]},
-                         {"level", call.player.level()},
-                         {"headIcon", profile["headIcon"]},
-                         {"headFrame", profile["headFrame"]},
-                         {"vipScore", profile["vipScore"]}});
+    Value seen = Value::table();
+    for (const char* field : looks) seen.set(field, call.player.profile()[field]);
+    seen.set("level", call.player.level());
+    return seen;
 }
 
 void renewWhenChanged(Call& call) {
@@ -110,8 +109,7 @@ void chooseDefenders(Call& call, const std::string& place, const std::vector<Val
 Value personOf(Game& game, std::string_view id) {
     const Value card = game.documents.look("card", id);
     Value person = Value::table();
-    for (const char* field : {"id", "name", "level", "headIcon", "headFrame", "vipScore"})
-        person.set(field, card[field]);
+    for (const char* field : looks) person.set(field, card[field]);
     if (card["name"].text().empty()) person.set("name", game.text("server.newcomer"));
     person.set("leagueName", game.documents.look("guild", card["guild"].text())["name"].text());
     return person;

@@ -31,7 +31,7 @@ void foundFirstGuilds(Call& call) {
         const std::vector<Value> residents = founded["members"].rows();
         for (const Value& resident : residents)
             members.set(resident.text(),
-                        Value::table({{"duty", resident == residents.back() ? president : ordinaryMember}}));
+                        Value::table({{"duty", resident == residents.back() ? dutyPresident : dutyMember}}));
         guild.set("members", members);
         guild.set("activeValue", 0);
     }
@@ -142,9 +142,7 @@ std::vector<std::string> membersOf(Game& game, std::string_view guild) {
     return ids;
 }
 
-Duty dutyIn(const Value& guild, std::string_view player) {
-    return static_cast<Duty>(guild["members"][player]["duty"].whole(ordinaryMember));
-}
+GuildDuty dutyIn(const Value& guild, std::string_view player) { return dutyOf(guild["members"][player]); }
 
 std::vector<std::string> residentsOf(Game& game, std::string_view guild) {
     std::vector<std::string> ids = membersOf(game, guild);
@@ -157,7 +155,7 @@ std::string presidentOf(Game& game, std::string_view guild) {
     const Value record = game.documents.look("guild", guild);
     const std::vector<std::string> members = membersOf(game, guild);
     const auto leader =
-        std::ranges::find(members, president, [&](const std::string& id) { return dutyIn(record, id); });
+        std::ranges::find(members, dutyPresident, [&](const std::string& id) { return dutyIn(record, id); });
     return leader == members.end() ? std::string() : *leader;
 }
 
@@ -170,7 +168,7 @@ Value ownGuild(Call& call) {
 void requireOfficer(const Call& call) {
     const std::string guild = guildOf(call);
     require(!guild.empty(), notInGuild);
-    require(dutyIn(call.game.documents.look("guild", guild), call.player.id()) < ordinaryMember, officersOnly);
+    require(dutyIn(call.game.documents.look("guild", guild), call.player.id()) < dutyMember, officersOnly);
 }
 
 // --- what members are told
@@ -210,7 +208,7 @@ void tellApplicants(Call& call) {
     const Value guild = call.game.documents.look("guild", guildOf(call));
     Value told = Value::table();
     // Only officers can answer them.
-    if (dutyIn(guild, call.player.id()) < ordinaryMember)
+    if (dutyIn(guild, call.player.id()) < dutyMember)
         for (const auto& [id, time] : guild["applicants"].entries()) told.set(id, personOf(call.game, id));
     call.info.set("applyRecord", told);
 }

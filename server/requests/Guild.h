@@ -12,9 +12,8 @@
 #include <string>
 #include <vector>
 
+#include "app/data/GuildDuty.h"
 #include "server/Call.h"
-
-enum Duty { president = 1, elder = 2, ordinaryMember = 3 };
 
 // Empty without one.
 std::string guildOf(Game& game, std::string_view player);
@@ -24,7 +23,7 @@ std::vector<std::string> membersOf(Game& game, std::string_view guild);
 // Those members who are people of the server's own, the strongest last.
 std::vector<std::string> residentsOf(Game& game, std::string_view guild);
 std::string presidentOf(Game& game, std::string_view guild);
-Duty dutyIn(const Value& guild, std::string_view player);
+GuildDuty dutyIn(const Value& guild, std::string_view player);
 
 // The asker's, to be changed. Refuses players without one.
 Value ownGuild(Call& call);

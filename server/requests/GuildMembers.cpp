@@ -35,13 +35,13 @@ void withdraw(Game& game, const std::string& player) {
     game.documents.open("card", player).erase("applied");
 }
 
-void admit(Game& game, const std::string& guild, const std::string& player, Duty duty, std::int64_t now) {
+void admit(Game& game, const std::string& guild, const std::string& player, GuildDuty duty, std::int64_t now) {
     withdraw(game, player);
     Value record = game.documents.open("guild", guild), card = game.documents.open("card", player);
     if (!record["members"]) record.set("members", Value::table());
     record["members"].set(player, Value::table({{"duty", duty}, {"since", now}, {"lastLogin", now}}));
     card.set("guild", guild);
-    noteInGuildLog(game, guild, duty == president ? "found" : "join", {nameOf(game, player)}, now);
+    noteInGuildLog(game, guild, duty == dutyPresident ? "found" : "join", {nameOf(game, player)}, now);
 }
 
 // After one guild players rest before they join the next.
@@ -86,7 +86,7 @@ void found(Call& call) {
                                                     {"activeValue", 0}})
                                           .entries())
         guild.set(field, value);
-    admit(call.game, id, call.player.id(), president, call.now);
+    admit(call.game, id, call.player.id(), dutyPresident, call.now);
     tellWholeGuild(call);
 }
 
@@ -99,7 +99,7 @@ void apply(Call& call) {
     require(guild["members"].size() < mostMembers(call.game), guildFull);
     require(guild["typeForJoin"].integer() != 2, guildClosed);
     if (guild["typeForJoin"].integer() == 0) {
-        admit(call.game, id, own, ordinaryMember, call.now);
+        admit(call.game, id, own, dutyMember, call.now);
         return tellWholeGuild(call);
     }
     withdraw(call.game, own);
@@ -118,7 +118,7 @@ void agree(Call& call) {
     const Value record = ownGuild(call);
     require(record["applicants"].has(id), applicantGone);
     require(record["members"].size() < mostMembers(call.game), guildFull);
-    admit(call.game, guild, id, ordinaryMember, call.now);
+    admit(call.game, guild, id, dutyMember, call.now);
     tellMembers(call);
     tellApplicants(call);
 }
@@ -134,19 +134,20 @@ void refuse(Call& call) {
 
 void setDuty(Call& call) {
     const std::string id = call.text(0), own = call.player.id();
-    const auto duty = static_cast<Duty>(call.parameter(1).integer());
+    const auto duty = static_cast<GuildDuty>(call.parameter(1).integer());
     Value guild = ownGuild(call);
     require(guild["members"].has(id) && id != own, unknownThing);
-    const Duty mine = dutyIn(guild, own), theirs = dutyIn(guild, id);
+    const GuildDuty mine = dutyIn(guild, own), theirs = dutyIn(guild, id);
     // Elders may only make others elders.
-    require(mine == president || (mine == elder && theirs == ordinaryMember && duty == elder), officersOnly);
-    require(duty >= president && duty <= ordinaryMember, badParameters);
+    require(mine == dutyPresident || (mine == dutyElder && theirs == dutyMember && duty == dutyElder), officersOnly);
+    require(duty >= dutyPresident && duty <= dutyMember, badParameters);
     guild["members"][id].set("duty", duty);
-    if (duty == president) guild["members"][own].set("duty", ordinaryMember);
+    if (duty == dutyPresident) guild["members"][own].set("duty", dutyMember);
     const std::string name = nameOf(call.game, id);
-    if (duty == president) noteInGuildLog(call.game, guildOf(call), "leader", {name}, call.now);
-    if (duty == elder) noteInGuildLog(call.game, guildOf(call), "appoint", {nameOf(call.game, own), name}, call.now);
-    if (duty == ordinaryMember) noteInGuildLog(call.game, guildOf(call), "dismiss", {name}, call.now);
+    if (duty == dutyPresident) noteInGuildLog(call.game, guildOf(call), "leader", {name}, call.now);
+    if (duty == dutyElder)
+        noteInGuildLog(call.game, guildOf(call), "appoint", {nameOf(call.game, own), name}, call.now);
+    if (duty == dutyMember) noteInGuildLog(call.game, guildOf(call), "dismiss", {name}, call.now);
     tellMembers(call);
     tellMembership(call);
     tellApplicants(call);
@@ -157,9 +158,9 @@ void appointSuccessor(Game& game, const std::string& guild, std::int64_t now) {
     Value members = game.documents.open("guild", guild)["members"];
     const auto all = members.entries();
     const auto next = std::ranges::min_element(all, {}, [](const auto& one) {
-        return std::pair(one.second["duty"].integer(ordinaryMember), one.second["since"].integer());
+        return std::pair(one.second["duty"].integer(dutyMember), one.second["since"].integer());
     });
-    members[next->first].set("duty", president);
+    members[next->first].set("duty", dutyPresident);
     noteInGuildLog(game, guild, "leader", {nameOf(game, next->first)}, now);
 }
 
@@ -194,7 +195,7 @@ void sendAway(Call& call) {
 
 void leave(Call& call) {
     const std::string own = call.player.id(), guild = guildOf(call);
-    const bool wasPresident = dutyIn(ownGuild(call), own) == president;
+    const bool wasPresident = dutyIn(ownGuild(call), own) == dutyPresident;
     dismiss(call.game, guild, own, false, call.now);
     if (membersOf(call.game, guild).empty()) return close(call.game, guild);
     noteInGuildLog(call.game, guild, "leave", {nameOf(call.game, own)}, call.now);
@@ -203,7 +204,7 @@ void leave(Call& call) {
 
 void dissolve(Call& call) {
     const std::string guild = guildOf(call);
-    require(dutyIn(ownGuild(call), call.player.id()) == president, officersOnly);
+    require(dutyIn(ownGuild(call), call.player.id()) == dutyPresident, officersOnly);
     for (const std::string& member : membersOf(call.game, guild)) dismiss(call.game, guild, member, true, call.now);
     close(call.game, guild);
     tellWholeGuild(call);
@@ -219,7 +220,7 @@ void answerApplication(Call& call) {
     const Value record = call.game.documents.look("guild", guild);
     const std::int64_t since = record["applicants"][own].integer();
     if (call.now - since < secondsToAnswer || record["members"].size() >= mostMembers(call.game)) return;
-    admit(call.game, guild, own, ordinaryMember, call.now);
+    admit(call.game, guild, own, dutyMember, call.now);
     tellWholeGuild(call);
     // The player may have asked just now.
     if (call.info.has("isHave")) call.info.set("isHave", 1);
@@ -230,9 +231,9 @@ void trustMembers(Game& game, const std::string& guild, std::int64_t now) {
     const std::string leader = presidentOf(game, guild);
     for (auto& [id, member] : members.entries()) {
         const bool isNew = now - member["since"].integer() < daysToBecomeElder * secondsADay;
-        if (isResident(game, Value(id)) || isNew || dutyIn(game.documents.look("guild", guild), id) != ordinaryMember)
+        if (isResident(game, Value(id)) || isNew || dutyIn(game.documents.look("guild", guild), id) != dutyMember)
             continue;
-        members[id].set("duty", elder);
+        members[id].set("duty", dutyElder);
         noteInGuildLog(game, guild, "appoint", {nameOf(game, leader), nameOf(game, id)}, now);
     }
 }
@@ -250,7 +251,7 @@ void knock(Game& game, const std::string& guild, std::int64_t now) {
         if (!card["guild"].text().empty() || card["applied"] ||
             card["level"].integer() < record["levelForJoin"].integer())
             continue;
-        if (type == 0) return admit(game, guild, id, ordinaryMember, now);
+        if (type == 0) return admit(game, guild, id, dutyMember, now);
         Value open = game.documents.open("guild", guild);
         if (!open["applicants"]) open.set("applicants", Value::table());
         open["applicants"].set(id, now);

@@ -31,8 +31,6 @@ std::vector<Value> recordsOf(const Value& told) {
 
 }  // namespace
 
-GuildDuty dutyOf(const Value& member) { return static_cast<GuildDuty>(member["duty"].whole(dutyMember)); }
-
 GuildData::GuildData() {
     replies_ = notifications.observe(NOTI_DATA_UPDATE, [this](const Value& reply) { fromDic(reply); });
 }

@@ -5,15 +5,12 @@
 #include <string>
 #include <vector>
 
+#include "app/data/GuildDuty.h"
 #include "app/data/GuildLoot.h"
 #include "app/data/HeroData.h"
 #include "core/Module.h"
 #include "core/Notification.h"
 #include "core/Value.h"
-
-// president 1, elder 2; whoever has neither duty is a member.
-enum GuildDuty { dutyPresident = 1, dutyElder = 2, dutyMember = 3 };
-GuildDuty dutyOf(const Value& member);
 
 class GuildData : public GuildLoot {
 public:
