@@ -2,6 +2,7 @@
 
 #include "app/data/ActivityData.h"
 #include "app/data/ChristmasData.h"
+#include "app/data/EventRules.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
@@ -67,6 +68,12 @@ TEST_F(ActivityDataTest, EachFieldThatMattersIsNews) {
     EXPECT_EQ(news(R"({"activityBoxRank": {"player": {"rank": 3}}})"), 0);
     EXPECT_EQ(news(R"({"activityBoxRank": {"player": {"pointer": 0}}})"), 1);
     EXPECT_EQ(news(R"({"timeGift": {"sort": 3, "activityTimeGift_a": {"pointer": 1, "gainawards": {}}}})"), 1);
+}
+
+TEST_F(ActivityDataTest, ADigFindsWholeDiamonds) {
+    const Value dig = parseJson(R"({"cost": 50, "min": 1.1, "max": 1.01})");
+    EXPECT_EQ(foundByDig(dig, "min"), 55);
+    EXPECT_EQ(foundByDig(dig, "max"), 51);
 }
 
 TEST_F(ActivityDataTest, RedPoints) {

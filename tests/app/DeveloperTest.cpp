@@ -43,6 +43,8 @@ TEST_F(Sheets, AreReadCellByCell) {
         {"[a]\nkey,l,m\n1,\"[1,2]\",\"{\"\"k\"\":3}\"\n", R"({"a":{"1":{"l":[1,2],"m":{"k":3}}}})"},
         {"[a]\nn,key\n,1\n5,2\n", R"({"a":{"1":{"n":5}}})"},
         {"[a]\nkey,value\nx,1\n[b]\nvalue\n2\n", R"({"a":{"x":1},"b":{"x":2}})"},
+        {"", "{}"},
+        {"// a note beside the sheets\n[a]\n", "{}"},
         {"[a]\nkey,value\nx,inf\ny,nan\n", R"({"a":{"x":"inf","y":"nan"}})"},
     };
     for (const Case& one : cases) EXPECT_EQ(toJson(csv_decode(write("sheet.csv", one.sheet))), one.read) << one.sheet;
@@ -54,8 +56,6 @@ TEST_F(Sheets, ThatCannotBeReadSayWhereAndChangeNothing) {
         const char *sheet, *place;
     };
     const Case cases[] = {
-        {"", ":1:1: "},
-        {"// nothing\n", ":2:1: "},
         {"[a]\nkey,t\n1,\"open\n", ":3:2: "},
         {"[a]\nkey,t\n1,\"closed\"x\n", ":3:2: "},
         {"[a]\nt,key\n1,2\n", ":3:1: "},

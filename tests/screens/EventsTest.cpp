@@ -5,6 +5,8 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/ActScene/ActivityBgLayer.h"
 #include "app/scenes/Screens.h"
+#include "app/util/NotifyName.h"
+#include "platform/Files.h"
 #include "scene/Director.h"
 #include "tests/screens/TownTest.h"
 
@@ -132,6 +134,27 @@ TEST(Events, ThoseOfYesterdayAreNotOffered) {
     passFive(play);
     EXPECT_FALSE(activityData->hasRedPoint("loginGiveSoul"));
     for (const ActivityData::Entry& event : activityData->getActivityAllData()) EXPECT_NE(event.key, "loginGiveSoul");
+}
+
+// Whatever the day: pages have tables of their own, and the log reports what they lack.
+TEST(Events, EachHasAPageThatOpens) {
+    TownDriver play;
+    const std::string data = std::filesystem::absolute(RESOURCES "/server/settings.en.json");
+    const Value calendar = parseJson(files.read(data).value_or(""))["calendar"];
+    ASSERT_FALSE(calendar.empty());
+    for (const auto& [name, row] : calendar.entries()) {
+        const Value told = Value::table({{name, Value::table({{"sort", 0}, {"config", Value::table()}})}});
+        const Value activity = name.starts_with("activityTimeGift_") ? Value::table({{"timeGift", told}}) : told;
+        notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", Value::table({{"activity", activity}})}}));
+    }
+    const std::vector<ActivityData::Entry> events = activityData->getActivityAllData();
+    EXPECT_GE(events.size() + 1, calendar.size()) << "one stands in the town";
+    auto* window = dynamic_cast<ActivityBgLayer*>(openScreen(Screen::Activities));
+    for (const ActivityData::Entry& event : events) {
+        SCOPED_TRACE(event.key);
+        window->setSelectActivityByKey(event.key);
+        play.frames(1);
+    }
 }
 
 // The event ends between the tap and the answer.
