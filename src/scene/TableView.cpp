@@ -41,6 +41,7 @@ void TableView::measure() {
     const int count = source_.count();
     edges_.assign(1, 0);
     for (int i = 0; i < count; ++i) edges_.push_back(edges_.back() + along(source_.sizeOf(i)));
+    if (whenMeasured) whenMeasured();
 }
 
 float TableView::startOffset() const { return isVertical() ? along(contentSize()) - edges_.back() : 0; }

@@ -36,6 +36,10 @@ public:
     float startOffset() const;
     // Nothing when the row is not built.
     Node* row(int index) const;
+    // How much of the list its rows take; they may be longer than it is.
+    float lengthOfRows() const { return edges_.back(); }
+    // Called when they have been counted again.
+    std::function<void()> whenMeasured;
     // Deaf to touches; its rows' own listeners still work.
     void setScrollable(bool scrollable);
 

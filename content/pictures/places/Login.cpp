@@ -199,14 +199,20 @@ void drawEmblem(Canvas& c) {
 }
 
 // The same lamp, as paper shows it against the light.
-void drawWatermark(Canvas& c) {
-    const Color tone = ink.faded(0.07);
-    c.inside(path("M0 0 H100 V100 H0 Z M31 0 H69 V100 H31 Z"), [&] { c.rays({50, 34}, 52, 14, tone); });
-    c.fill(polygon({{50, 6}, {64, 23}, {36, 23}}, 2), tone);
-    c.fill(
-        path(
-            "M42 26 H58 V38 H42 Z M41 41 H59 L61 55 H39 Z M38.6 58 H61.4 L63.4 72 H36.6 Z M36.2 75 H63.8 L66 92 H34 Z"),
-        tone);
+// Stamped on paper that has nothing to say: the lighthouse in a double ring.
+void drawSeal(Canvas& c) {
+    const Color tone = Color(0x6E4129).faded(0.17);
+    c.stroke(circle({50, 50}, 47), tone, 2.6);
+    c.stroke(circle({50, 50}, 42.5), tone, 1.1);
+    c.inside(circle({50, 50}, 41), [&] {
+        c.inside(path("M0 0 H100 V100 H0 Z M35 0 H65 V100 H35 Z"), [&] { c.rays({50, 36}, 44, 12, tone); });
+    });
+    c.at({11, 12}, 0.78, [&] {
+        c.fill(polygon({{50, 6}, {64, 23}, {36, 23}}, 2), tone);
+        c.fill(path("M42 26 H58 V38 H42 Z M41 41 H59 L61 55 H39 Z M38.6 58 H61.4 L63.4 72 H36.6 Z M36.2 75 H63.8 L66 "
+                    "92 H34 Z"),
+               tone);
+    });
 }
 
 }  // namespace
@@ -232,6 +238,6 @@ void addLogin(Stock& stock) {
         c.at({width / 2, height / 2}, 1, [&] { valance(c); });
     });
     stock.add("splash_emblem.png", 700, 700, [](Canvas& c) { c.at({-200, 140}, 1, [&] { drawEmblem(c); }); });
-    stock.addObject("watermark.png", 200, drawWatermark);
+    stock.addObject("seal.png", 190, drawSeal);
     stock.add("publicImages/logo_bt.png", 1100, 520, [](Canvas& c) { drawLogo(c, "Hero Theatre"); });
 }

@@ -7,14 +7,19 @@
 
 namespace {
 
-// On the paper below the last row. In a low list the first row would hide half of it.
-void showWatermark(Node& list) {
-    const Size room = list.contentSize();
-    const auto mark = std::make_shared<Sprite>("watermark.png");
-    const Size size = mark->contentSize();
-    if (room.width < size.width || room.height < 1.5f * size.height) return;
-    mark->setPosition(room.width / 2, size.height / 2);
-    list.addChild(mark, -1);
+// A seal in the middle of what the rows leave free. It shrinks with that, and goes when it would be too small.
+void showSeal(TableView& list) {
+    constexpr float air = 24, smallest = 64;
+    const auto seal = std::make_shared<Sprite>("seal.png");
+    const float size = seal->contentSize().height;
+    list.addChild(seal, -1);
+    list.whenMeasured = [&list, size, seal = seal.get()] {
+        const Size room = list.contentSize();
+        const float free = room.height - list.lengthOfRows(), fits = std::min({size, free - air, room.width - air});
+        seal->setVisible(fits >= smallest);
+        seal->setScale(fits / size);
+        seal->setPosition(room.width / 2, free / 2);
+    };
 }
 
 }  // namespace
@@ -37,8 +42,8 @@ void generateCellAction(TableView& list, int rowCount, float rowWidth) {
 TableView* showList(Node* place, TableView::Source source, TableView::Direction direction) {
     const auto list = std::make_shared<TableView>(place->contentSize(), std::move(source), direction);
     list->setAnchor(place->anchor());
+    if (direction == TableView::Direction::Vertical) showSeal(*list);
     list->reload();
-    showWatermark(*list);
     return replaceNode(place, list);
 }
 

@@ -64,8 +64,10 @@ std::string firstOf(const Value& config, const char* special, const char* usual)
 }  // namespace
 
 void TaskLayer::showProgress(Panel& cell, const MissionRow& mission) {
-    cell.setText("progress", formatNumber(mission.record["progress"].number()) + " / " +
-                                 formatNumber(getMissionTarget(mission.key)));
+    const double done = mission.record["progress"].number(), target = getMissionTarget(mission.key);
+    cell.setText("progress", formatNumber(done) + " / " + formatNumber(target));
+    cell.setShown("progressBed", true);
+    if (target > 0) cell.owner.get<ProgressBar>("progressBar")->setPercent(static_cast<float>(100 * done / target));
 }
 
 void TaskLayer::showGoto(Panel& cell, std::string_view caption, std::function<void()> go) {
