@@ -432,7 +432,7 @@ const std::map<std::string_view, Play> instruments = {
     // --- blown and bowed
     {"flute",
      [](const Tone& t) {
-         return blown(t, {fluteBody, 0.05, 0.09, 0.5, 0.16, 0.12});
+         return blown(t, {fluteBody, 0.05, 0.09, 0.5, 0.16, 0.07});
      }},
     {"horn",
      [](const Tone& t) {
@@ -460,6 +460,7 @@ const std::map<std::string_view, Play> instruments = {
     {"taiko", [](const Tone& t) { return drum(t, 150, 64, 0.26, 0.7, 0.7); }},
     {"tom", [](const Tone& t) { return drum(t, frequency(t.pitch) * 1.6, frequency(t.pitch), 0.16, 0.5, 0.45); }},
     {"snare", [](const Tone& t) { return hiss(t, 0.22, 0.001, 0.055, 0.05, 0.75, 0.9); }},
+    {"cymbal", [](const Tone& t) { return hiss(t, 2, 0.004, 0.45, 0.3, 0.95); }},
     {"shaker", [](const Tone& t) { return hiss(t, 0.09, 0.012, 0.02, 0.5, 0.98); }},
     {"paper", [](const Tone& t) { return hiss(t, t.seconds, t.seconds * 0.35, t.seconds * 0.22, 0.2, 0.7); }},
     {"wind", [](const Tone& t) { return hiss(t, t.seconds, t.seconds * 0.3, t.seconds * 0.3, 0.015, 0.16); }},

@@ -257,7 +257,9 @@ private:
             score_.phrases.begin());
         const Phrase& phrase = score_.phrases[place];
         const double part = (step / steps_ - phrase.firstBar) / phrase.bars,
-                     loudness = std::lerp(loudness_[place].first, loudness_[place].last, part) + accent +
+                     // Singers grow louder as they climb.
+            climb = track_.part == Part::Melody ? (pitch - pitchOf("a4")) / 6 : 0,
+                     loudness = std::lerp(loudness_[place].first, loudness_[place].last, part) + accent + climb +
                                 (std::fmod(step, steps_) == 0 ? 0.7 : 0);
         Note note;
         note.tone = {track_.instrument,
