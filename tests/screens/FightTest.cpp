@@ -18,6 +18,7 @@
 #include "app/scenes/FightScene/views/Popup.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
+#include "scene/Sprite.h"
 #include "tests/screens/TownTest.h"
 
 namespace {
@@ -204,6 +205,35 @@ TEST(Fight, ACardCastsWhenTheFingerComesDown) {
     play.frames(5);
     EXPECT_TRUE(hero.manually_casting);
     EXPECT_GT(battleEngine.freeze_level, 0);
+    const auto suns = [&] {
+        return std::ranges::count_if(play.find("contentLayer")->children(), [](const auto& node) {
+            return dynamic_cast<const ed::EffectView*>(node.get()) && node->zOrder() < -1000;
+        });
+    };
+    EXPECT_EQ(suns(), 1) << "a sun behind everybody";
+    ASSERT_TRUE(play.waitUntil([&] { return !hero.manually_casting; }));
+    play.seconds(1);
+    EXPECT_EQ(suns(), 0);
+}
+
+TEST(Fight, TheFallenFadeAsOnePicture) {
+    TownDriver play;
+    fightStage(play, "Coco:90:10:5 Brigand:90:10:5,Golem:90:10:5");
+    play.seconds(2);
+    ed::Unit& enemy =
+        **std::ranges::find(battleEngine.unit_list, "Brigand", [](auto* unit) { return unit->info.nickname; });
+    const auto* actor = static_cast<ed::Actor*>(enemy.actor);
+    const auto shown = [&] {
+        return std::ranges::count_if(actor->children(), [](const auto& node) { return node->isVisible(); });
+    };
+    enemy.die(nullptr);
+    play.seconds(enemy.action_duration + 0.5);
+    EXPECT_EQ(shown(), 1);
+    EXPECT_TRUE(std::ranges::any_of(actor->children(), [](const auto& node) {
+        return dynamic_cast<const Sprite*>(node.get()) && node->opacity() < 255;
+    }));
+    play.seconds(2.5);
+    EXPECT_FALSE(actor->isVisible());
 }
 
 TEST(Fight, StandsStillWhilePausedAndCanBeLeft) {
