@@ -70,6 +70,18 @@ TEST_F(ActivityDataTest, EachFieldThatMattersIsNews) {
     EXPECT_EQ(news(R"({"timeGift": {"sort": 3, "activityTimeGift_a": {"pointer": 1, "gainawards": {}}}})"), 1);
 }
 
+TEST_F(ActivityDataTest, WhatIsOverChangesNothingMore) {
+    news(R"({"normalDouble": {"sort": 1, "pointer": 1, "config": {"double": 2, "endTime": )" +
+         std::to_string(noon + 1) + "}}}");
+    const auto isHeld = [] {
+        return std::tuple(activityData->isShowActivity(), activityData->actShowResPoint(),
+                          !activityData->getDropDoubleByShopKey("normalDouble").empty());
+    };
+    EXPECT_EQ(isHeld(), std::tuple(true, false, true));
+    ++globle->loginTime;
+    EXPECT_EQ(isHeld(), std::tuple(false, false, false));
+}
+
 TEST_F(ActivityDataTest, ADigFindsWholeDiamonds) {
     const Value dig = parseJson(R"({"cost": 50, "min": 1.1, "max": 1.01})");
     EXPECT_EQ(foundByDig(dig, "min"), 55);

@@ -310,6 +310,8 @@ bool ActivityData::isOver(std::string_view key) const {
     return config["endTime"] && globle->loginTime >= endOfPrizes(config);
 }
 
+Value ActivityData::whileHeld(std::string_view key) const { return isOver(key) ? Value::table() : getData(key); }
+
 bool ActivityData::hasRedPoint(std::string_view key) const {
     if (isOver(key)) return false;
     if (const Kind* kind = kindOf(key)) return kind->hasRedPoint && kind->hasRedPoint(getData(key));
@@ -385,7 +387,7 @@ std::vector<Value> ActivityData::getHadInvitePersonList() const {
 double ActivityData::getLuck(std::string_view wheel) const { return getData(wheel)[luckOf(wheel)].number(); }
 
 double ActivityData::getDiscountByShopKey(std::string_view shop) const {
-    return getData("shopDiscount")["shops"][shop]["discount"].number(noDiscount);
+    return whileHeld("shopDiscount")["shops"][shop]["discount"].number(noDiscount);
 }
 
 int ActivityData::getWelfareCurrentDay() const {
@@ -400,7 +402,7 @@ double ActivityData::getWelfareMultiple(std::string_view welfare) const {
 }
 
 bool ActivityData::coversMode(int mode) const {
-    const std::vector<Value> awards = getData("extraFlop")["config"]["awards"].rows();
+    const std::vector<Value> awards = whileHeld("extraFlop")["config"]["awards"].rows();
     return std::any_of(awards.begin(), awards.end(), [&](const Value& row) { return holds(row["duplicate"], mode); });
 }
 
@@ -410,7 +412,7 @@ std::vector<ActivityData::DropBonus> ActivityData::getDropDoubleByShopKey(std::s
     std::vector<DropBonus> bonuses;
     if (mode == std::end(dropModes)) return bonuses;
 
-    const Value own = getData(key), items = getData("itemsDouble"), extra = getData("extraFlop");
+    const Value own = whileHeld(key), items = whileHeld("itemsDouble"), extra = whileHeld("extraFlop");
     if (!own.empty()) bonuses.push_back({std::string(key), own["config"]["double"].whole(), titleOf(own)});
     if (!mode->group.empty() && holds(items["config"]["groups"], mode->group))
         bonuses.push_back({"itemsDouble", items["config"]["double"].whole(), titleOf(items)});
@@ -428,7 +430,7 @@ std::vector<ActivityData::DropBonus> ActivityData::getAddTimesByActivityKey(std:
     if (prefix.empty()) return bonuses;
     for (const char* ending : {"Times", "All"}) {
         const std::string key = prefix + ending;
-        const Value state = getData(key);
+        const Value state = whileHeld(key);
         if (state.empty()) continue;
         bonuses.push_back({.key = key, .tip = state["config"]["content"]["tips"].text()});
         if (key.ends_with("Times")) bonuses.back().added = state["times"].whole();

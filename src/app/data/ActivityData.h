@@ -106,6 +106,8 @@ private:
     bool coversMode(int mode) const;
     // Nobody has looked at it since, so its state is still there.
     bool isOver(std::string_view key) const;
+    // Its state for what it changes elsewhere.
+    Value whileHeld(std::string_view key) const;
 
     Value activities_ = Value::table();
     // Gift bags come and go one by one, each under a key of its own.

@@ -33,8 +33,8 @@ ActivityPage::ActivityPage(std::string_view layout, std::string key, HttpAction 
 
 void ActivityPage::tick() {
     if (isBusy()) return;
-    countDown();
     if (hour_ != DateUtil::hoursStruck() && activityData->getTimer(key_) != 0) ask();
+    countDown();
 }
 
 void ActivityPage::showRules() const {
