@@ -43,7 +43,7 @@ void showRewards(Node* place, const AwardList& rewards) {
         icon->setPosition(x, 0);
         x += icon->contentSize().width * icon->scaleX() + 6;
         place->addChild(icon);
-        Label* amount = place->add<Label>(countText(reward.amount), plainText(18));
+        Label* amount = place->add<Label>(countText(reward.amount), plainText(20));
         amount->setColor(ink);
         amount->setAnchor({0, 0.5f});
         amount->setPosition(x, 0);
