@@ -30,8 +30,7 @@ void PlayerManager::timeTick() {
     if (playerData->recoverSkillPoints()) notifications.post(NOTI_SKILLPOINT);
     teamStages->countDownLocks();
 
-    // When a day begins, its hour is struck first.
-    if (globle->loginTime % 3600 > 1) refreshDay();
+    refreshDay();
 }
 
 void PlayerManager::refreshActivities() {
@@ -47,6 +46,8 @@ void PlayerManager::refreshDay() {
     }
     if (secondsToRetry_-- > 0) return;
     secondsToRetry_ = secondsBetweenTries;
+    // The hour is struck a moment later; what begins with the day is told before it.
+    refreshActivities();
     dispatcher.doNoloadingAction(request::PLAYER_FLUSHDATA);
 }
 
