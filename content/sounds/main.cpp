@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr double musicLoudness = -20, greetingLoudness = -16;
+constexpr double musicLoudness = -20, greetingLoudness = -18;
 
 struct Sound {
     std::string file;
