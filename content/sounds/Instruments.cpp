@@ -212,8 +212,10 @@ public:
                 frequency(pitchAt(tone_, at) + detune_ - 0.35 * std::exp(-std::max(at, 0.0) / 0.018) * how_.bright +
                           how_.vibrato * tremble);
             aim(hertz, force * (1 + 0.6 * how_.vibrato * tremble));
+            // The bow bites and the breath is heard before the tone.
+            const double noise = how_.noise * force * (1 + 6 * std::exp(-std::max(at, 0.0) / 0.03));
             const std::size_t count = std::min(block, result.size() - from);
-            for (std::size_t i = 0; i < count; ++i) result[from + i] += static_cast<float>(next(hertz, force, count));
+            for (std::size_t i = 0; i < count; ++i) result[from + i] += static_cast<float>(next(hertz, noise, count));
         }
     }
 
@@ -244,7 +246,7 @@ private:
         }
     }
 
-    double next(double hertz, double force, std::size_t count) {
+    double next(double hertz, double noise, std::size_t count) {
         phase_ += hertz / sampleRate;
         phase_ -= std::floor(phase_);
         const double first = std::sin(turn * phase_), twice = 2 * std::cos(turn * phase_);
@@ -257,7 +259,7 @@ private:
             now = above;
         }
         air_ += (noise_.next() - air_) * 0.35;
-        return sum + air_ * how_.noise * force;
+        return sum + air_ * noise;
     }
 
     const Tone& tone_;
