@@ -116,7 +116,7 @@ void BattleScene::onExit() {
 }
 
 void BattleScene::curtainCall(Camp camp) {
-    constexpr float nearest = 1.25f, leastNear = 1.08f, rise = 52, roomForHeads = 205, giant = 180;
+    constexpr float nearest = 1.15f, leastNear = 1.08f, rise = 52, roomForHeads = 205, giant = 180;
     constexpr double seconds = 0.7, betweenFigures = 140, besideTheTitle = 320;
     // Time may have run out while an ultimate held the field.
     while (engine.freeze_level > 0) engine.unfreeze();
