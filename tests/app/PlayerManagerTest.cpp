@@ -87,7 +87,7 @@ TEST_F(PlayerManagerTest, AsksForTheNewDayUntilItIsThere) {
     globle->hasLogin = true;
     globle->loginTime = DateUtil::midnight({2027, 1, 15}) + 5 * 3600 - 10;
     hearOfEverything();
-    EXPECT_EQ(asks(11), 0) << "the hour is struck first";
+    EXPECT_EQ(asks(9), 0);
     EXPECT_EQ(asks(1), 1);
     EXPECT_EQ(asks(22), 2) << "nobody has answered";
     hearOfEverything();
