@@ -160,12 +160,10 @@ void Skills::addTheme(Value& row, const std::string& id, const std::string& name
     const auto suggest = [&](std::string_view field, const std::string& value) {
         if (!row.has(field)) row.set(field, value);
     };
-    const bool isUltimate = row["cast"]["type"].text() == "act", isThrown = row["trackType"].text() == "projectile",
-               isWide = row.has("aoeOrigin"), hasPicture = row.has("pointEffect");
-    // The large one would hide the face of who is struck before a picture that stands behind.
-    suggest("impactEffect", (isUltimate && !isWide && !hasPicture ? "eff_smash_" : "eff_impact_") + name);
-    if (isThrown) suggest("tileArt", "eff_tile_" + name);
-    if (isWide) suggest("pointEffect", (isUltimate ? "eff_ult_" : "eff_point_") + name);
+    const bool isUltimate = row["cast"]["type"].text() == "act";
+    suggest("impactEffect", "eff_impact_" + name);
+    if (row["trackType"].text() == "projectile") suggest("tileArt", "eff_tile_" + name);
+    if (row.has("aoeOrigin")) suggest("pointEffect", "eff_point_" + name);
     // One name for two sounds: sound/ has what is heard when it is done, sound_effects/ what is heard where it hurts.
     const bool isHealing = row["dmgType"].text() == "heal", isBlow = row.has("dmgType") && !isHealing;
     suggest("onitornot", isUltimate  ? row["skillName"].text()

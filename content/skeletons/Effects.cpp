@@ -94,22 +94,6 @@ void impact(Effect& e, const Shape& bit, Color color) {
     burst(e, bit, color, 7, 42, 0.48);
 }
 
-// The one blow for which somebody has saved all energy.
-void smash(Effect& e, const Shape& bit, Color color) {
-    e.act("Start", 0.75);
-    const int light = e.glow(120, color.faded(0.8));
-    e.move(light, "a", {{0, 1}, {0.25, 0.9}, {0.6, 0}});
-    for (int i = 0; i < 2; ++i) {
-        const int wave = e.ring(110, 14.0 - 6 * i, 1, color);
-        const double begin = 0.09 * i;
-        for (const char* channel : {"sx", "sy"})
-            e.move(wave, channel, {{begin, 0.15}, {begin + 0.3, 0.9}, {0.7, 1.05}});
-        e.move(wave, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.01, 1}, {begin + 0.2, 0.9}, {begin + 0.5, 0}});
-    }
-    flash(e, color, 46);
-    burst(e, bit.scaled(2.4, {0, 0}), color, 12, 128, 0.72);
-}
-
 void point(Effect& e, const Shape& bit, Color color) {
     e.act("Start", 0.8);
     shock(e, color, 92, 0, 0.55);
@@ -120,48 +104,6 @@ void point(Effect& e, const Shape& bit, Color color) {
         e.move(piece, "y", {{begin, 0}, {begin + 0.25, 46 + 8.0 * (i % 3)}, {begin + 0.45, 30}});
         e.move(piece, "turn", {{begin, 0}, {begin + 0.45, i % 2 ? 90 : -90}});
         e.appear(piece, begin, begin + 0.1, begin + 0.3, begin + 0.48);
-    }
-}
-
-// Ultimates on the ground reach a third of the screen's height. Some break out of the floor, to the left and right of
-// whoever stands in the middle ...
-void eruption(Effect& e, const Shape& bit, Color color) {
-    e.act("Start", 1.15);
-    const int light = e.glow(190, color.faded(0.5), {0, -60});
-    e.move(light, "a", {{0, 0}, {0.12, 1}, {0.6, 0.9}, {1, 0}});
-    shock(e, color, 190, 0, 0.6);
-    // What is as red or yellow as fire is hot inside.
-    const Color heart = mix(color, color.red > 0.7 && color.blue < 0.35 ? energyYellow : bone, 0.55);
-    for (int i = 0; i < 8; ++i) {
-        // From the ends inwards, so that the tallest stand in front.
-        const int away = 3 - i / 2, side = i % 2 ? 1 : -1;
-        const double high = 7.2 - 1.5 * away - 0.4 * (i % 2), begin = 0.06 * away;
-        const Shape shape = bit.moved(0, -10).scaled(0.6 * high, high, {0, 0});
-        const int giant = e.paper(shape, i % 4 < 2 ? color : mix(color, shade(color), 0.6),
-                                  {side * (52 + 40.0 * away), 8.0 - 3 * away}, side * 7.0);
-        e.flat(shape.scaled(0.5, {0, 0}), heart, {0, -4}, 0, giant);
-        e.move(giant, "sy", {{begin, 0.01}, {begin + 0.13, 1.12}, {begin + 0.22, 1}, {0.7, 0.95}, {1, 0.01}});
-        e.move(giant, "a", {{begin, 0}, {begin + 0.02, 0.95}, {0.75, 0.95}, {1, 0}});
-    }
-}
-
-// ... others come down from the flies.
-void downpour(Effect& e, const Shape& bit, Color color) {
-    e.act("Start", 1.3);
-    const int light = e.glow(190, color.faded(0.45), {0, -80});
-    e.move(light, "a", {{0, 0}, {0.15, 1}, {0.8, 0.9}, {1.2, 0}});
-    shock(e, color, 190, 0.3, 0.95);
-    constexpr int count = 18;
-    for (int i = 0; i < count; ++i) {
-        const double x = ((i * 7) % count - 8.5) * 21, begin = 0.035 * ((i * 5) % count), size = 1.5 + 0.5 * (i % 3);
-        const int drop = e.pin({x, -6.0 * (i % 4)});
-        e.flat(path("M-3 -12 L0 -70 L3 -12 Z").scaled(size, 1, {0, 0}), mix(color, bone, 0.5).faded(0.5), {0, 0}, 0,
-               drop);
-        const int piece = e.paper(bit.scaled(size, {0, 0}), tone(color, i), {0, 0}, 0, drop);
-        e.move(drop, "y", {{begin, 260}, {begin + 0.34, 0}});
-        e.move(drop, "x", {{begin, -50}, {begin + 0.34, 0}});
-        e.move(drop, "a", {{begin, 0}, {begin + 0.05, 1}, {begin + 0.36, 1}, {begin + 0.5, 0}});
-        e.move(piece, "turn", {{begin, i % 2 ? 120 : -120}, {begin + 0.34, 0}});
     }
 }
 
@@ -374,18 +316,6 @@ void spikes(Effect& e, Color color) {
     }
 }
 
-void cut(Effect& e, Color color) {
-    e.act("Start", 0.6);
-    for (const double side : {-1.0, 1.0}) {
-        const int blade =
-            e.paper(path("M-62 -8 Q0 18 62 -8 Q0 2 -62 -8 Z"), side < 0 ? color : light(color), {0, -60}, side * 38);
-        const double begin = side < 0 ? 0 : 0.08;
-        e.move(blade, "sx", {{begin, 0.05}, {begin + 0.09, 1.1}, {0.5, 1.2}});
-        e.move(blade, "a", {{0, side < 0 ? 1 : 0}, {begin + 0.01, 1}, {0.35, 1}, {0.55, 0}});
-    }
-    flash(e, color, 34, {0, -60});
-}
-
 void rings(Effect& e, Color color) {
     e.act("Start", 0.7);
     for (int i = 0; i < 3; ++i) shock(e, tone(color, i), 70 + 16.0 * i, 0.1 * i, 0.42 + 0.12 * i);
@@ -427,34 +357,12 @@ void gust(Effect& e, Color color) {
     }
 }
 
-void moon(Effect& e, Color color) {
-    e.act("Start", 2.8);
-    const int body = e.pin({0, -250});
-    e.glow(90, energyYellow.faded(0.7), {0, 0}, body);
-    e.paper(path("M12 -38 Q-36 -34 -36 2 Q-34 38 14 38 Q-10 22 -10 0 Q-10 -22 12 -38 Z"), color, {0, 0}, 0, body);
-    e.move(body, "y", {{0, -40}, {0.5, 0}, {2.4, 6}, {2.8, -10}});
-    e.move(body, "a", {{0, 0}, {0.4, 1}, {2.4, 1}, {2.8, 0}});
-}
-
 // A dark sheet over the field; the screen stretches it.
 void night(Effect& e, Color color) {
     e.act("Start", 2.8);
     const int sky = e.flat(rect(-60, -60, 120, 120), color.faded(0.5));
     for (const char* channel : {"sx", "sy"}) e.move(sky, channel, {{0, 16}, {2.8, 16}});
     e.move(sky, "a", {{0, 0}, {0.5, 1}, {2.3, 1}, {2.8, 0}});
-}
-
-// Out of a mouth on the right, to the left.
-void breath(Effect& e, Color color) {
-    e.act("Start", 1.6);
-    for (int i = 0; i < 14; ++i) {
-        const double begin = 0.07 * i, end = begin + 0.6, fall = -30.0 - 16 * (i % 5);
-        const int piece = e.paper(bits().at(i % 3 ? "ice" : "steam").scaled(1.6, {0, 0}), tone(color, i));
-        e.move(piece, "x", {{begin, 0}, {end, -560}});
-        e.move(piece, "y", {{begin, 0}, {end, fall * 1.6}});
-        e.move(piece, "turn", {{begin, 0}, {end, i % 2 ? 200 : -200}});
-        e.appear(piece, begin, begin + 0.3, end - 0.15, end);
-    }
 }
 
 // Down from the sky onto the feet.
@@ -597,12 +505,9 @@ const std::map<std::string, DrawEffect, std::less<>> shapes{
      }},
     {"ring", rings},
     {"spikes", spikes},
-    {"cut", cut},
     {"wave", wave},
     {"gust", gust},
-    {"moon", moon},
     {"night", night},
-    {"breath", breath},
     {"crate", crate},
     {"crow", [](Effect& e, Color c) { thrown(e, "crow", c, 88, false); }},
     {"bomb", [](Effect& e, Color c) { thrown(e, "bomb", c, 76, true); }},
@@ -611,11 +516,6 @@ const std::map<std::string, DrawEffect, std::less<>> shapes{
          missile(e, path("M-20 -4 H-6 V-7 H-2 V-4 H14 L22 0 L14 4 H-2 V7 H-6 V4 H-20 Z"), c, true, false);
      }},
     {"lamp", lamp},
-    {"meteor",
-     [](Effect& e, Color c) {
-         missile(e, polygon({{-20, -8}, {-6, -22}, {14, -18}, {24, 0}, {14, 18}, {-8, 20}, {-22, 8}}, 3),
-                 mix(c, ink, 0.35), false, true);
-     }},
     {"net", net},
     {"rock",
      [](Effect& e, Color c) {
@@ -666,10 +566,6 @@ std::vector<Skeleton> battleEffects(const std::string& folder) {
         effects.push_back(make("eff_impact_" + theme, impact, bit->second, color));
         effects.push_back(make("eff_point_" + theme, point, bit->second, color));
         effects.push_back(make("eff_tile_" + theme, theme == "arrow" ? arrow : tile, bit->second, color));
-        effects.push_back(make("eff_smash_" + theme, smash, bit->second, color));
-        const Shape boulder = polygon({{-8, 10}, {-8, -3}, {-2, -13}, {5, -8}, {8, 10}}, 1);
-        effects.push_back(make("eff_ult_" + theme, row["ultimate"].text() == "falls" ? downpour : eruption,
-                               theme == "blunt" ? boulder : bit->second, color));
     }
     for (const Value& row : readColumns(folder + "/../data/effects.txt")) {
         const std::string name = row["effect"].text(), shape = row["shape"].text();

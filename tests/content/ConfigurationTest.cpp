@@ -96,7 +96,7 @@ TEST(Configuration, NamesOnlyEffectsOfTheStock) {
     std::set<std::string> stock{"TK_atk2_tile.png"};  // a single picture
     for (const Value& effect : readColumns("content/data/effects.txt")) stock.insert(effect["effect"].text());
     for (const Value& theme : readColumns("content/data/themes.txt")) {
-        for (const char* kind : {"eff_impact_", "eff_tile_", "eff_point_", "eff_smash_", "eff_ult_"})
+        for (const char* kind : {"eff_impact_", "eff_tile_", "eff_point_"})
             stock.insert(kind + theme["theme"].text());
     }
     const auto expectStock = [&](std::string_view id, const Value& row, std::initializer_list<const char*> fields) {

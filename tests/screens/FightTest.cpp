@@ -74,6 +74,21 @@ bool waitForUltimate(TownDriver& play, std::string_view nickname) {
         30);
 }
 
+// Until this skill of anybody has struck for the first time. It need not wait for its turn.
+bool waitForStrike(TownDriver& play, std::string_view name) {
+    return play.waitUntil(
+        [&] {
+            for (ed::Unit& unit : battleEngine.foreachAliveUnit(ed::emCampBoth)) {
+                ed::Skill* skill = unit.skill(name);
+                if (!skill) continue;
+                if (skill->attack_counter > 0) return true;
+                if (!skill->casting) skill->cd_remaining = 0;
+            }
+            return false;
+        },
+        60);
+}
+
 }  // namespace
 
 TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
@@ -377,7 +392,8 @@ TEST(Fight, Gallery) {
     double time = std::stod(chosen("FROM", "0"));
     play.seconds(time);
     if (const std::string caster = chosen("CAST", ""); !caster.empty()) {
-        ASSERT_TRUE(waitForUltimate(play, caster));
+        const bool isSkill = caster.find('_') != std::string::npos;
+        ASSERT_TRUE(isSkill ? waitForStrike(play, caster) : waitForUltimate(play, caster));
         time = 0;
     }
     for (; time < until; time += every) {

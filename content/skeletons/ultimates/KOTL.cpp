@@ -1,11 +1,14 @@
 // In the cone of a projector two hands make the shadow of a lion. It runs to the end of the light and bites.
+// The boss has more hands.
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
 
 namespace ultimates {
 
-void KOTL(Effect& e, Color color) {
+namespace {
+
+void showLion(Effect& e, Color color, int heads) {
     constexpr double bites = 0.85, end = 1.8;
     e.act("Start", end);
     const int light = stage::beam(e, {30, -100}, 1100, 60, 430, color);
@@ -26,13 +29,18 @@ void KOTL(Effect& e, Color color) {
     }
     e.flat(limb({-90, -4}, {40, -18}, 66, 74).add(strand({{-112, -10}, {-160, -30}, {-176, -84}}, 16, 10)), dark, {}, 0,
            lion);
-    const int head = e.pin({60, -44}, 0, lion);
-    e.move(head, "turn", {{0, 0}, {bites - 0.1, -22}, {bites, 10}, {bites + 0.2, 0}});
-    for (int i = 0; i < 7; ++i) e.flat(limb({0, 0}, {0, -74}, 28, 22), dark, {}, -150 + 29.0 * i, head);
-    const int jaw = e.flat(limb({0, 8}, {66, 26}, 34, 18), dark, {}, 0, head);
-    e.move(jaw, "turn", {{0, 4}, {bites - 0.2, 30}, {bites - 0.04, 44}, {bites, -6}, {1, 0}});
-    e.flat(circle({6, -4}, 46).add(limb({10, -14}, {76, -4}, 46, 28)), dark, {}, 0, head);
-    e.flat(circle({26, -20}, 7), color, {}, 0, head);
+    for (int i = 0; i < heads; ++i) {
+        const int head = e.pin({60.0 - 88 * i, -44.0 - 66 * i}, -20.0 * i, lion);
+        // They never agree.
+        const double later = 0.12 * i;
+        e.move(head, "turn", {{0, 0}, {bites - 0.1 + later, -22}, {bites + later, 10}, {bites + 0.2 + later, 0}});
+        for (int k = 0; k < 7; ++k) e.flat(limb({0, 0}, {0, -74}, 28, 22), dark, {}, -150 + 29.0 * k, head);
+        const int jaw = e.flat(limb({0, 8}, {66, 26}, 34, 18), dark, {}, 0, head);
+        e.move(jaw, "turn",
+               {{0, 4}, {bites - 0.2 + later, 30}, {bites - 0.04 + later, 44}, {bites + later, -6}, {1.1, 0}});
+        e.flat(circle({6, -4}, 46).add(limb({10, -14}, {76, -4}, 46, 28)), dark, {}, 0, head);
+        e.flat(circle({26, -20}, 7), color, {}, 0, head);
+    }
     // The light is out, and there they are.
     for (const double side : {-1.0, 1.0}) {
         const int glove = e.drawn({-40, -50, 80, 110},
@@ -51,5 +59,10 @@ void KOTL(Effect& e, Color color) {
         stage::show(e, glove, 1.42, end);
     }
 }
+
+}  // namespace
+
+void KOTL(Effect& e, Color color) { showLion(e, color, 1); }
+void KOTLTwo(Effect& e, Color color) { showLion(e, color, 2); }
 
 }  // namespace ultimates

@@ -12,14 +12,14 @@ namespace {
 
 using Keys = Effect::Keys;
 
-void size(Effect& e, int joint, const Keys& keys) {
-    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
-}
-
 // Where nobody knows how wide the field is to the left and right of the strike.
 constexpr double everywhere = 2000;
 
 }  // namespace
+
+void size(Effect& e, int joint, const Keys& keys) {
+    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
+}
 
 void show(Effect& e, int joint, double from, double until) {
     Keys keys;
@@ -185,14 +185,6 @@ int tipOut(Effect& e, Point at, double width, const std::vector<double>& jolts, 
     return load;
 }
 
-int hood(Effect& e, const Shape& outline, Color color, double from, double until) {
-    const int hanging = e.pin();
-    lower(e, hanging, from, until);
-    rope(e, hanging, 0, -outline.box().y - 4);
-    e.paper(outline, color, {}, 0, hanging);
-    return hanging;
-}
-
 Shape bell(double height) {
     return path(
                "M-44 0 Q-46 -10 -38 -18 Q-28 -36 -26 -62 Q-22 -90 0 -92 Q22 -90 26 -62 Q28 -36 38 -18 Q46 -10 44 0 Q0 "
@@ -229,17 +221,17 @@ int curtain(Effect& e, double width, double height, Color cloth, Color fringe, i
 
 int whirl(Effect& e, Color color, Color other, double widthBelow, double widthAbove, double height, double until) {
     const int middle = e.pin();
-    constexpr int bands = 7;
+    constexpr int bands = 8;
     for (int i = 0; i < bands; ++i) {
         const double part = i / (bands - 1.0), width = widthBelow + (widthAbove - widthBelow) * part,
-                     thick = height / bands;
-        // A ring seen from the side: its near half, hanging down in the middle.
-        const Shape band = path("M-50 -10 Q0 14 50 -10 Q54 2 48 12 Q0 40 -48 12 Q-54 2 -50 -10 Z")
-                               .scaled(width / 100, thick / 24, {0, 0});
-        const int joint = e.paper(band, i % 2 ? other : color, {0, -thick * (i + 0.5)}, 0, middle);
+                     thick = height / bands, side = i % 2 ? 1 : -1;
+        // It comes from behind at one end, and thins out where it goes back there.
+        const Shape band = path("M-50 -14 Q-44 6 -8 10 Q30 12 54 -12 Q52 18 16 27 Q-24 34 -44 16 Q-54 4 -50 -14 Z")
+                               .scaled(side * width / 100, thick / 27, {0, 0});
+        const int joint = e.paper(band, i % 2 ? other : color, {0, -thick * (i + 0.6)}, 0, middle);
         Keys keys;
-        const double swing = 16 + 34 * part;
-        for (int k = 0; 0.14 * k < until; ++k) keys.push_back({0.14 * k, (k + i) % 2 ? swing : -swing});
+        const double swing = 14 + 30 * part;
+        for (int k = 0; 0.14 * k < until; ++k) keys.push_back({0.14 * k, k % 2 ? side * swing : -side * swing});
         e.move(joint, "x", keys);
     }
     return middle;
@@ -248,46 +240,21 @@ int whirl(Effect& e, Color color, Color other, double widthBelow, double widthAb
 int bird(Effect& e, Color color, double span, const std::vector<double>& beats) {
     const int body = e.pin();
     const double size = span / 640;
-    const auto folded = [&](const char* steps, Color tone, Point at) {
-        return e.paper(path(steps).scaled(size, {0, 0}), tone, at * size, 0, body);
+    const auto folded = [&](const std::vector<Point>& corners, Color tone, Point at) {
+        return e.paper(polygon(corners).scaled(size, {0, 0}), tone, at * size, 0, body);
     };
-    const int far = folded("M0 0 L-120 -300 L60 -210 L90 0 Z", shade(color), {20, -20});
-    folded("M-320 -60 L-70 -30 L150 -40 L290 -150 L330 -110 L200 30 L40 70 L-90 40 Z", color, {});
-    folded("M290 -150 L372 -112 L330 -110 Z", mix(color, ember, 0.6), {});
-    const int near = folded("M0 0 L-200 -290 L20 -230 L130 10 Z", light(color), {-30, 0});
+    const int far = folded({{-60, 0}, {60, -290}, {120, 0}}, shade(color), {10, 0});
+    folded({{-40, 30}, {-320, -120}, {-30, -30}}, shade(color), {});
+    folded({{30, 30}, {236, -190}, {110, 0}}, color, {});
+    folded({{236, -190}, {330, -128}, {212, -160}}, mix(color, ember, 0.6), {});
+    folded({{-110, 0}, {0, -44}, {130, 0}, {10, 84}}, light(color), {});
+    const int near = folded({{-90, 0}, {-190, -300}, {110, 0}}, color, {0, 10});
     for (const int wing : {far, near}) {
         Keys keys{{0, 1}};
         for (const double beat : beats) keys.insert(keys.end(), {{beat + 0.08, -0.55}, {beat + 0.3, 1}});
         e.move(wing, "sy", keys);
     }
     return body;
-}
-
-int fist(Effect& e, Color color, double size, double opens, double until) {
-    const int hand = e.pin();
-    std::vector<Shape> shut{roundRect(-24, -190, 48, 120, 10), roundRect(-46, -92, 92, 70, 26)},
-        open{roundRect(-24, -190, 48, 130, 10), roundRect(-44, -78, 88, 52, 22)};
-    for (int i = 0; i < 4; ++i) {
-        shut.push_back(roundRect(-48 + 24.0 * i, -46, 24, 46, 11));
-        open.push_back(limb({-32 + 21.0 * i, -40}, {-52 + 34.0 * i, 2}, 22, 18));
-    }
-    shut.push_back(limb({-40, -50}, {6, -32}, 22, 18));
-    open.push_back(limb({-38, -60}, {-66, -34}, 22, 18));
-    const auto pose = [&](const std::vector<Shape>& parts) {
-        const double unit = size / 100;
-        return e.drawn(
-            {-75 * unit, -195 * unit, 150 * unit, 210 * unit},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
-                Cutout hand;
-                for (const Shape& part : parts) hand.add(part.scaled(unit, {0, 0}), color);
-                hand.draw(c);
-            },
-            {}, 0, hand);
-    };
-    show(e, pose(shut), 0, opens);
-    show(e, pose(open), opens - 0.1, until);
-    return hand;
 }
 
 int dial(Effect& e, Point at, double radius, Color face, Color rim, int on) {

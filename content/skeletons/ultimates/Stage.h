@@ -15,6 +15,8 @@ inline constexpr double flies = 560;
 
 // ---- Coming and going. Each writes its channels once, so hang what should do two things on a pin of its own.
 
+// In both directions.
+void size(Effect& e, int joint, const Effect::Keys& keys);
 // Opacity: there only from one moment to the other.
 void show(Effect& e, int joint, double from, double until);
 // Opens like a pop-up book around its own joint, and folds away.
@@ -49,9 +51,7 @@ void rows(Effect& e, const Crest& crest, art::Color color, art::Color heart, dou
 int beam(Effect& e, art::Point at, double length, double widthFrom, double widthTo, art::Color color, int on = -1);
 // Comes down on two ropes, and tips over a little more with each of its jolts. Hang on it what is to be emptied.
 int tipOut(Effect& e, art::Point at, double width, const std::vector<double>& jolts, double until);
-// Sinks over somebody on a single rope. Its joint is the middle of the lower edge.
-int hood(Effect& e, const art::Shape& outline, art::Color color, double from, double until);
-// For hoods: a bell so high, its mouth at y = 0.
+// So high, its mouth at y = 0.
 art::Shape bell(double height);
 // Two halves fly together from the sides at each of these moments.
 void clap(Effect& e, int left, int right, double apart, const std::vector<double>& beats);
@@ -62,8 +62,6 @@ int whirl(Effect& e, art::Color color, art::Color other, double widthBelow, doub
           double until);
 // Folded from one sheet, flying to the right; its wings beat around the joint at these moments.
 int bird(Effect& e, art::Color color, double span, const std::vector<double>& beats);
-// From above, knuckles down; the palm shows from `opens` on.
-int fist(Effect& e, art::Color color, double size, double opens, double until);
 // A round face with ticks in a rim. Hands are for the caller to add.
 int dial(Effect& e, art::Point at, double radius, art::Color face, art::Color rim, int on = -1);
 // Slams down from the flies, lifts off and leaves its print standing behind.

@@ -8,8 +8,8 @@ namespace ed {
 // The body of each stands in the file of its name.
 // clang-format off
 #define HERO_SCRIPTS(X)                                                                                     \
-    X(AM) X(AV) X(Axe) X(BB) X(Coco) X(CW) X(DOTsr) X(DP) X(DR) X(Ench) X(Huskar) X(JUGG) X(KOTL) X(Lich)   \
-    X(Lina) X(Lion) X(LOA) X(Loz) X(Luna) X(Med) X(Mtw) X(Naga) X(NEC) X(Necromancersr) X(OD) X(OM)         \
+    X(AM) X(AV) X(Axe) X(BB) X(Bone) X(Coco) X(CW) X(DOTsr) X(DP) X(DR) X(Ench) X(Huskar) X(JUGG) X(KOTL)   \
+    X(Lich) X(Lina) X(Lion) X(LOA) X(Loz) X(Luna) X(Med) X(Mtw) X(Naga) X(NEC) X(Necromancersr) X(OD) X(OM) \
     X(Panda) X(POM) X(Pugna) X(QOP) X(Razor) X(SF) X(Sil) X(Sniper) X(SNK) X(SP) X(SuicideGoblinjr) X(TA)   \
     X(TB) X(THD) X(Tiny) X(TK) X(Troll) X(Ursa) X(VS) X(WL) X(Zeus)
 #define BOSS_SCRIPTS(X) X(AncientTreant) X(Coco) X(Huskar) X(Sil) X(TB)

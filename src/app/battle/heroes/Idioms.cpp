@@ -154,6 +154,18 @@ void pictureAtCaster(Skill& ultimate) {
     });
 }
 
+void pictureAtFirstHit(Skill& ultimate) {
+    bool& isShown = ultimate.caster.remember<bool>();
+    ultimate.start.override([&isShown](auto base, Skill&, Unit* proposed) {
+        isShown = false;
+        base(proposed);
+    });
+    ultimate.takeEffectOn.override([&isShown](auto base, Skill& skill, Unit& target, Entity* source) {
+        if (!std::exchange(isShown, true)) skill.playPointEffect(target.position);
+        return base(target, source);
+    });
+}
+
 void keepTargetLit(Unit& unit, Skill& ultimate) {
     unit.castManualSkill.override([&ultimate](auto base, Unit&) {
         base();

@@ -65,6 +65,8 @@ void playEffectAt(const Skill& skill, std::string_view name, Point ground, Effec
 
 // The picture of an ultimate that flies or jumps stands at its caster, from the first strike on.
 void pictureAtCaster(Skill& ultimate);
+// What is thrown at one foe hits no ground: there the picture comes with the first hit of a cast.
+void pictureAtFirstHit(Skill& ultimate);
 
 // While the field darkens for the hand-cast ultimate, its target stays bright like its caster.
 void keepTargetLit(Unit& unit, Skill& ultimate);

@@ -42,6 +42,7 @@ void attachStream(Skill& ult, const Machine& machine) {
         base();
         sound = landing;
     });
+    pictureAtCaster(ult);
     ult.createProjectile.override([&machine](auto base, Skill& skill) {
         SkillRow& row = skill.conf;
         if (std::ranges::find(machine.missileEvents, skill.attack_counter) == machine.missileEvents.end()) {

@@ -25,6 +25,7 @@ void openWithWave(SkillRow& row) {
     row.pointEffect = "eff_point_Panda_ult";
     row.anixShift = 100;
     row.aniyShift = -20;
+    row.pointZOrder = UnderUnits;
 }
 
 void strikeBeat(SkillRow& row, int event) {
@@ -48,7 +49,7 @@ void showSmash(const Skill& ult) {
         ult.target->actor->zSpeed *= 3;
     if (ult.engine.scene)
         ult.engine.scene->playEffectOnScene("eff_point_Panda_ult2", panda.position - Point{0, 50},
-                                            {panda.direction, 1});
+                                            {panda.direction, 1}, 0, UnderUnits);
 }
 
 }  // namespace

@@ -34,15 +34,25 @@ void showCurtain(const Curtain& curtain, bool isShown) {
         buff.effect_id = buff.owner.actor->addEffect(buff.info->effect, 0, true, {});
 }
 
+// Over the whole stage, so that nobody sees her go.
+void shutCurtain(const Skill& ult) {
+    if (!ult.engine.scene) return;
+    const StageRect& stage = ult.engine.stage_rect;
+    ult.engine.scene->playEffectOnScene("eff_point_TA_ult", {(stage.minX + stage.maxX) / 2, 0}, {1, 1}, 0,
+                                        OverInterface);
+}
+
 void appearBehind(Skill& ult, Ambush& ambush) {
     if (!ult.target) return;
     ambush.selectedTarget = ult.target;
     ambush.aoePos = ult.target->position;
+    shutCurtain(ult);
     ult.caster.setPosition(ult.target->position + Point{ult.caster.direction * behind, 0});
 }
 
 void breakFloor(Skill& ult, const Ambush& ambush) {
     Unit& caster = ult.caster;
+    shutCurtain(ult);
     caster.setPosition(ambush.startPos);
     if (!ambush.aoePos) return;
     for (Unit& unit : ult.engine.foreachAliveUnit(ult.affectedCamp()))

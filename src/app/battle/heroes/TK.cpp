@@ -31,6 +31,7 @@ std::shared_ptr<Projectile> lookForTarget(std::shared_ptr<Projectile> rocket) {
 
 void TK(Unit& unit) {
     if (Skill* ult = unit.skill("TK_ult")) {
+        pictureAtFirstHit(*ult);
         // Rockets are heard where they land, and one that finds nobody to look for is not counted.
         ult->onAttackFrame.override([](auto base, Skill& skill) {
             RowPatch patch(skill);
