@@ -7,9 +7,9 @@ namespace ultimates {
 
 // He wears it, and it grows as long as he gathers.
 void JUGGWhirl(Effect& e, Color color) {
-    constexpr double full = 2.1;
-    e.act("Start", full);
-    const int storm = stage::whirl(e, color, teal, 130, 340, 320, full);
+    constexpr double full = 2.4, end = 4;
+    e.act("Start", end);
+    const int storm = stage::whirl(e, color, teal, 130, 340, 320, end);
     stage::size(e, storm, {{0, 0.2}, {0.14, 0.55}, {0.22, 0.45}, {full, 1}});
 }
 

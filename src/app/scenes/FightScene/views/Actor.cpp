@@ -170,7 +170,11 @@ void Actor::stepEffects(double dt) {
 
 void Actor::stepSun(double dt) {
     constexpr int behindEverybody = -10000;
-    if (unit.manually_casting && !sun_) {
+    // Who gathers strength keeps it, and it grows to twice its size in the longest time that anybody takes.
+    constexpr double longest = 4.5;
+    const bool gathers = unit.manual_skill && unit.manual_skill->canTrigger();
+    const bool shines = unit.manually_casting || gathers;
+    if (shines && !sun_) {
         const auto sun = std::make_shared<EffectView>("eff_paper_sun", true);
         sun->setShader("tones");
         sun->setColor(puppet_->light());
@@ -178,7 +182,8 @@ void Actor::stepSun(double dt) {
     }
     if (!sun_) return;
     sun_->setPosition(position() + Vec2{0, hpBar_->position().y / 2});
-    if (!unit.manually_casting) sun_->leave();
+    if (gathers) sun_->setScale(sun_->scaleX() + static_cast<float>(dt / longest));
+    if (!shines) sun_->leave();
     sun_->step(dt);
     if (sun_->isOver()) sun_->remove();
 }
