@@ -48,10 +48,10 @@ std::string putAside(const std::string& path) {
 }
 
 // What is there already stays.
-void copyRows(sqlite3* connection, const std::string& from, const std::string& to) {
+void copyRows(sqlite3* from, const std::string& selection, sqlite3* to, const char* insertion) {
     sqlite3_stmt *read = nullptr, *write = nullptr;
-    sqlite3_prepare_v2(connection, from.c_str(), -1, &read, nullptr);
-    sqlite3_prepare_v2(connection, to.c_str(), -1, &write, nullptr);
+    sqlite3_prepare_v2(from, selection.c_str(), -1, &read, nullptr);
+    sqlite3_prepare_v2(to, insertion, -1, &write, nullptr);
     while (read && write && sqlite3_step(read) == SQLITE_ROW) {
         for (int column = 0; column < sqlite3_column_count(read); ++column)
             sqlite3_bind_value(write, column + 1, sqlite3_column_value(read, column));
@@ -107,30 +107,25 @@ void Database::keepCopy() {
     std::filesystem::remove(fresh, fault);
     const Statement copy = prepare("VACUUM INTO ?1");
     sqlite3_bind_text(copy.get(), 1, fresh.c_str(), -1, SQLITE_STATIC);
-    if (sqlite3_step(copy.get()) == SQLITE_DONE)
-        std::filesystem::rename(fresh, copy_, fault);
-    else
-        trace("no copy of the database", sqlite3_errmsg(connection_.get()));
+    if (sqlite3_step(copy.get()) == SQLITE_DONE) return std::filesystem::rename(fresh, copy_, fault);
+    trace("no copy of the database", sqlite3_errmsg(connection_.get()));
+    std::filesystem::remove(fresh, fault);
 }
 
 // A damaged page ends the reading, so each table is read from both ends.
 void Database::takeOver(const std::string& path) {
     if (!std::filesystem::exists(path)) return;
-    {
-        const Statement attach = prepare("ATTACH ?1 AS other");
-        sqlite3_bind_text(attach.get(), 1, path.c_str(), -1, SQLITE_STATIC);
-        if (sqlite3_step(attach.get()) != SQLITE_DONE) return;
-    }
-    sqlite3* connection = connection_.get();
-    execute(connection, "BEGIN");
+    sqlite3 *other = nullptr, *own = connection_.get();
+    sqlite3_open(path.c_str(), &other);
+    const Connection closedAtTheEnd(other);
+    execute(own, "BEGIN");
     for (const char* order : {" ORDER BY 1, 2", " ORDER BY 1 DESC, 2 DESC"}) {
-        copyRows(connection, std::string("SELECT kind, key, body FROM other.documents") + order,
-                 "INSERT OR IGNORE INTO main.documents VALUES(?1, ?2, ?3)");
-        copyRows(connection, std::string("SELECT list, id, score, tie, yesterday FROM other.ranking") + order,
-                 "INSERT OR IGNORE INTO main.ranking VALUES(?1, ?2, ?3, ?4, ?5)");
+        copyRows(other, std::string("SELECT kind, key, body FROM documents") + order, own,
+                 "INSERT OR IGNORE INTO documents VALUES(?1, ?2, ?3)");
+        copyRows(other, std::string("SELECT list, id, score, tie, yesterday FROM ranking") + order, own,
+                 "INSERT OR IGNORE INTO ranking VALUES(?1, ?2, ?3, ?4, ?5)");
     }
-    execute(connection, "COMMIT");
-    execute(connection, "DETACH other");
+    execute(own, "COMMIT");
 }
 
 Database::Statement Database::prepare(const char* sql) const {

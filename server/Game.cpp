@@ -98,7 +98,9 @@ void Game::settleDue(std::int64_t now) {
     if (settledAt_ <= now && now < nextDue_) return;
     const auto settled = [&] {
         Value clock = documents.open("town", "clock");
-        if (!clock.has("spans")) clock.set("spans", Value::list());
+        // Towns of earlier versions have one mark.
+        const Value last = clock["settled"].integer(now);
+        if (!clock.has("spans")) clock.set("spans", Value::list({Value::table({{"from", last}, {"to", last}})}));
         return SettledTime(clock["spans"]);
     };
     try {

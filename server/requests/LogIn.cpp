@@ -35,7 +35,7 @@ void listServers(Call& call) {
     call.info.set("notice", notice(call.game));
     const Value account = call.parameter(1);
     if (!account) return;
-    const bool hasRole = call.game.documents.open("account", Call::asText(account)).has("player");
+    const bool hasRole = call.game.documents.look("account", Call::asText(account)).has("player");
     call.info.set("serverCode", hasRole ? Value::table({{"0", serverCode}}) : Value::table());
 }
 
