@@ -42,16 +42,14 @@ void rays(Canvas& c, double, Color color) {
     c.glow({50, 50}, 42, light(color));
 }
 
-// A board on two ropes, as houses have them; the words are a label's business.
+// A board on two short posts with brass knobs; the words are a label's business.
 void board(Canvas& c, double width, Color paint) {
-    for (const double x : {width * 0.18, width * 0.82}) {
-        c.stroke(Shape().moveTo({x, 2}).lineTo({x, 30}), ink, 10);
-        c.stroke(Shape().moveTo({x, 2}).lineTo({x, 30}), 0xC9A06A, 4);
-    }
+    c.line = 3;
+    for (const double x : {width * 0.17, width * 0.83})
+        Cutout().add(rect(x - 5, 10, 10, 16), walnut, flat).add(circle({x, 11}, 8), gold, polished).draw(c);
     c.line = 6;
     c.cut(roundRect(4, 18, width - 8, 78, 16), wood, {0.06, 0.03, 1});
     c.cut(roundRect(13, 27, width - 26, 60, 9), paint, {0.05, 0.02, 0.5});
-    for (const double x : {width * 0.18, width * 0.82}) c.fill(circle({x, 24}, 4), gold);
 }
 
 void tag(Canvas& c, double width, Color color) {

@@ -179,8 +179,23 @@ MovingPart thing(std::string name, Motion motion, std::string_view what, Point m
             [=](Canvas& c) { object(c, what, middle, size, tint); }};
 }
 
+// The sun stands at the upper left: warm from there to the middle, cool beyond it, and dark near the ground. That gives
+// a body to what is drawn flat.
+void lightBuilding(Canvas& c, const Box& box) {
+    const Shape all = rect(box.x - 20, box.y - 20, box.width + 40, box.height + 40);
+    const Point first{box.x, box.y}, middle = box.center(), last{box.x + box.width, box.y + box.height};
+    c.soft(6, Blend::SoftLight, 0.75, [&] { c.fill(all, first, 0xFFF0B8, middle, Color(0xFFF0B8, 0)); });
+    c.soft(6, Blend::Multiply, 0.56, [&] { c.fill(all, middle, Color(0x8C84B4, 0), last, 0x8C84B4); });
+    c.soft(6, Blend::Multiply, 0.45, [&] { c.fill(all, {0, -30}, Color(0x8C84B4, 0), {0, 0}, 0x8C84B4); });
+}
+
 MovingPart standing(Box box, std::function<void(Canvas&)> draw) {
-    return {"house", Motion::Still, {0, 0}, box, std::move(draw)};
+    return {"house", Motion::Still, {0, 0}, box, [=](Canvas& c) {
+                c.layer(1, [&] {
+                    draw(c);
+                    lightBuilding(c, box);
+                });
+            }};
 }
 
 // ---- The houses
@@ -411,11 +426,11 @@ MovingPicture gate() {
     };
     return {"eff_UI_Main_Pve",
             {standing({-128, -216, 256, 234}, draw),
-             flag("flag1", {-80, -230}, 40, ember),
-             flag("flag2", {84, -230}, 40, ember),
-             {"poles", Motion::Still, {0, 0}, {-92, -242, 184, 44}, [](Canvas& c) {
+             // The way out into the world: no other door has such a light.
+             glow("light", {0, -30}, 44),
+             flag("flag", {-80, -230}, 40, ember),
+             {"pole", Motion::Still, {0, 0}, {-92, -242, 20, 44}, [](Canvas& c) {
                   pole(c, {-82, -204}, 30);
-                  pole(c, {82, -204}, 30);
               }}}};
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "content/pictures/Pictures.h"
+#include "content/pictures/places/Landmarks.h"
 #include "content/pictures/places/MovingPicture.h"
 #include "content/pictures/places/Scenery.h"
 
@@ -21,23 +22,77 @@ const Point lamp{0, -236};
 // The scenery draws from the upper left corner.
 void fromCorner(Canvas& c, const std::function<void()>& draw) { c.at({whole.x, whole.y}, 1, draw); }
 
+// The way from the stage to the lamp: up the stairs, along the street, up the next ones.
+struct Flight {
+    Point foot, head;
+    double width, widthAbove;
+};
+constexpr Flight lane[] = {{{262, 216}, {216, 98}, 92, 56},
+                           {{44, 72}, {58, -8}, 34, 24},
+                           {{50, -24}, {8, -78}, 22, 15},
+                           {{4, -86}, {0, -122}, 14, 11}};
+
+// Nobody builds on it.
+bool isOnLane(Point foot, double half) {
+    return std::ranges::any_of(lane, [&](const Flight& flight) {
+        const double part = (flight.foot.y - foot.y) / (flight.foot.y - flight.head.y);
+        if (part < -0.3 || part > 1.3) return false;
+        return std::abs(foot.x - flight.foot.x - (flight.head.x - flight.foot.x) * part) < half + flight.width * 0.6;
+    });
+}
+
+void drawLane(Canvas& c) {
+    const Color stone = mix(mix(0xF0D2A0, nightfall.shadow, 0.2), nightfall.haze, 0.12);
+    c.soft(12, Blend::Over, 0.36, [&] {
+        for (const Flight& flight : lane)
+            c.fill(limb(flight.foot, flight.head, flight.width * 1.6, flight.widthAbove * 1.6), nightfall.lamp);
+    });
+    for (const Flight& flight : lane)
+        stairs(c, {flight.foot, flight.head, flight.width, flight.widthAbove, stone, 0.05 * flight.width});
+    for (const Flight& flight : lane) {
+        const double height = 14 + flight.width * 0.4;
+        for (const double side : {-1.0, 1.0}) {
+            const Point foot = flight.foot + Point{side * flight.width * 0.78, 2};
+            landmark(c, "lampPost", foot, height, {nightfall});
+            c.glow(foot - Point{0, height * 0.86}, height * 0.5, nightfall.lamp);
+        }
+    }
+}
+
+// Three streets around the hill, with a low wall in front of each.
 void houses(Canvas& c) {
     const Color haze = nightfall.haze, roofs[] = {0xB4503C, 0x8E4A6A, 0x2F7F86, 0xA8683C};
     const auto row = [&](double from, double to, double foot, double sag, double size, double distance,
                          std::uint32_t seed) {
         Dice dice(seed);
+        const auto ground = [&](double x) {
+            const double part = 2 * (x - from) / (to - from) - 1;
+            return foot + sag * part * part;
+        };
+        std::vector<Point> street;
+        for (double x = from - size; x <= to + size; x += 20) street.push_back({x, ground(x) + size * 0.08});
         int number = 0;
+        c.fill(strand(street, size * 0.24, size * 0.24), mix(mix(0xB8A088, nightfall.shadow, 0.45), haze, distance));
+        c.soft(8, Blend::Over, 0.3, [&] { c.fill(strand(street, size * 0.3, size * 0.3), nightfall.lamp); });
         for (double x = from; x < to; x += size * dice.between(0.66, 0.98)) {
-            const double part = 2 * (x - from) / (to - from) - 1, y = foot + sag * part * part;
+            const Point at{x, ground(x)};
             const House look{mix(mix(parchment, night, 0.35), haze, distance),
                              mix(mix(roofs[number++ % 4], night, 0.25), haze, distance), nightfall.lamp,
                              dice.chance(0.75)};
-            if (dice.chance(0.14)) {
-                tree(c, {x, y}, size * 1.1, mix(mix(moss, night, 0.45), haze, distance), seed + number);
+            const bool isTree = dice.chance(0.14);
+            const double high = dice.between(1.05, 1.45);
+            if (isOnLane(at, size * 0.37)) continue;
+            if (isTree) {
+                tree(c, at, size * 1.1, mix(mix(moss, night, 0.45), haze, distance), seed + number);
             } else {
-                house(c, {x, y}, size * 0.74, size * dice.between(1.05, 1.45), look, seed + number);
+                house(c, at, size * 0.74, size * high, look, seed + number);
             }
         }
+        for (Point& point : street) point.y += size * 0.16;
+        const Color wall = mix(mix(0x8A7A9C, night, 0.3), haze, distance);
+        c.fill(strand(street, size * 0.16, size * 0.16), wall);
+        for (Point& point : street) point.y -= size * 0.07;
+        c.fill(strand(street, size * 0.035, size * 0.035), mix(wall, nightfall.lamp, 0.4));
     };
     row(-130, 150, -88, 34, 52, 0.4, 21);
     row(-250, 270, -22, 62, 66, 0.28, 22);
@@ -59,8 +114,10 @@ void town(Canvas& c) {
           0x3F5470, 12);
     c.glow(lamp, 330, nightfall.lamp.faded(0.55));
     houses(c);
+    drawLane(c);
     prop(c, polygon({{-30, -120}, {-19, lamp.y + 22}, {19, lamp.y + 22}, {30, -120}}, 1), 0xE3D2C0, 8);
     for (const double y : {-140.0, -180.0}) c.fill(polygon({{-25, y}, {25, y}, {22, y - 20}, {-22, y - 20}}), 0xC4503A);
+    c.fill(path("M-6 -119 V-130 C-6 -139 6 -139 6 -130 V-119 Z"), nightfall.lamp);
     c.fill(rect(-15, lamp.y - 16, 30, 34), 0xFFF6D0);
     prop(c, polygon({{-28, lamp.y - 14}, {0, lamp.y - 48}, {28, lamp.y - 14}}, 3), 0xC4503A, 3);
     c.fill(rect(-27, lamp.y + 16, 54, 7), walnut);

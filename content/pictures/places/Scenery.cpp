@@ -14,6 +14,8 @@ const Light nightfall{{0x1B2547, 0x33406E, 0x6A5F92}, 0x4A5080, 0xFFD873, 0x3C4C
 const Light storm{{0x3C4668, 0x66779C, 0xD2C8A4}, 0x8A94AC, 0xFFE6B0, 0x525E9C, 0x2E3468, 0xFFE9BC, true};
 const Light underground{{0x2A2233, 0x3E3044, 0x5B4454}, 0x4A3A4C, 0xFFC870, 0x6A4A78, 0x3A2450, 0xFFC880, true};
 const Light indoors{{0x6A5470, 0x9A7680, 0xC89C88}, 0xB8948C, 0xFFD890, 0x7A5A90, 0x4A3068, 0xFFD898, true};
+// Blue air, as over the sea.
+const Light clearMorning{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xBFD6E8, 0xFFE9A8, 0x8C82B8, 0x5C5898, 0xFFF0B4};
 const Light frost{{0x6FB3D6, 0xA9D5DC, 0xFBE6B8}, 0xC9DEDC, 0xFFE9A8, 0x7C90CC, 0x46549A, 0xF4F8FF};
 
 double Dice::between(double low, double high) {
@@ -74,17 +76,18 @@ void sunOrMoon(Canvas& c, Point center, double radius, const Light& light) {
 
 void cloud(Canvas& c, Point at, double width, Color color) {
     const double w = width / 100;
-    Shape shape = roundRect(at.x - 50 * w, at.y - 4 * w, 100 * w, 16 * w, 8 * w);
+    Shape shape = roundRect(at.x - 50 * w, at.y - 4 * w, 100 * w, 16 * w, 8 * w), lit;
     for (const auto& [x, y, r] :
          {std::tuple{-24.0, -4.0, 15.0}, {0.0, -12.0, 21.0}, {24.0, -5.0, 14.0}, {-38.0, 2.0, 9.0}, {38.0, 3.0, 8.0}}) {
         shape.add(circle(at + Point{x * w, y * w}, r * w));
+        lit.add(circle(at + Point{(x - 2) * w, (y - 2.4) * w}, r * w * 0.88));
     }
     Color solid = color;
     solid.alpha = 1;
+    const Color shaded = mix(solid, shade(solid), 0.2);
     c.layer(color.alpha, [&] {
-        c.fill(shape, solid);
-        c.inside(shape,
-                 [&] { c.fill(rect(at.x - 60 * w, at.y + 3 * w, 120 * w, 20 * w), mix(solid, shade(solid), 0.25)); });
+        c.fill(shape, {at.x, at.y - 20 * w}, mix(solid, shaded, 0.3), {at.x, at.y + 12 * w}, shaded);
+        c.inside(shape, [&] { c.fill(lit, {at.x, at.y - 10 * w}, solid, {at.x, at.y + 12 * w}, shaded); });
     });
 }
 
@@ -116,35 +119,38 @@ Shape ridge(double width, double bottom, double top, double swing, double wave, 
     return shape.lineTo({line.back().x, bottom + 40}).close();
 }
 
+void mountain(Canvas& c, Point foot, double h, double left, double right, Color color, Color snow, Dice& dice) {
+    const double below = 60 / h, shoulder = dice.between(0.3, 0.44), knee = dice.between(0.26, 0.4);
+    // In parts of its height, from the top.
+    const auto at = [&](double side, double down) { return foot + Point{side * h, (down - 1) * h}; };
+    const Shape whole = polygon(
+        {at(-left, 1 + below), at(-left * 0.62, 0.66), at(-shoulder, 0.46), at(-shoulder * 0.72, 0.36), at(-0.03, 0),
+         at(0.05, 0.03), at(knee * 0.8, 0.3), at(knee * 1.3, 0.37), at(right * 0.68, 0.72), at(right, 1 + below)},
+        h * 0.012);
+    softShadow(c, whole, 5);
+    c.fill(whole, color);
+    c.inside(whole, [&] {
+        c.fill(polygon({at(0, -0.1), at(0.02, 0.14), at(-0.05, 0.27), at(0.11, 0.46), at(0.05, 0.62),
+                        at(0.3, 1 + below), at(2, 1 + below), at(2, -0.1)},
+                       1),
+               mix(color, shade(color), 0.42));
+        c.fill(polygon({at(-shoulder, 0.4), at(-shoulder * 0.7, 0.52), at(-shoulder * 0.9, 0.7), at(-0.2, 1 + below),
+                        at(-left, 1 + below)},
+                       1),
+               mix(color, shade(color), 0.14));
+        if (snow.alpha > 0)
+            c.fill(polygon({at(-0.5, -0.1), at(-0.24, 0.22), at(-0.13, 0.3), at(-0.07, 0.2), at(0, 0.31),
+                            at(0.06, 0.18), at(0.15, 0.28), at(0.26, 0.2), at(0.5, -0.1)},
+                           1),
+                   snow);
+    });
+}
+
 void mountains(Canvas& c, double foot, double height, double wave, Color color, std::uint32_t seed, Color snow) {
     Dice dice(seed);
     for (double x = -wave * 0.3; x < c.width() + wave; x += wave * dice.between(0.45, 0.75)) {
-        const double h = height * dice.between(0.5, 1), left = dice.between(1.1, 1.4), right = dice.between(1, 1.3),
-                     below = 60 / h;
-        // In parts of its height, from the top.
-        const auto at = [&](double side, double down) { return Point{x + side * h, foot + (down - 1) * h}; };
-        const double shoulder = dice.between(0.3, 0.44), knee = dice.between(0.26, 0.4);
-        const Shape whole = polygon({at(-left, 1 + below), at(-left * 0.62, 0.66), at(-shoulder, 0.46),
-                                     at(-shoulder * 0.72, 0.36), at(-0.03, 0), at(0.05, 0.03), at(knee * 0.8, 0.3),
-                                     at(knee * 1.3, 0.37), at(right * 0.68, 0.72), at(right, 1 + below)},
-                                    h * 0.012);
-        softShadow(c, whole, 5);
-        c.fill(whole, color);
-        c.inside(whole, [&] {
-            c.fill(polygon({at(0, -0.1), at(0.02, 0.14), at(-0.05, 0.27), at(0.11, 0.46), at(0.05, 0.62),
-                            at(0.3, 1 + below), at(2, 1 + below), at(2, -0.1)},
-                           1),
-                   mix(color, shade(color), 0.42));
-            c.fill(polygon({at(-shoulder, 0.4), at(-shoulder * 0.7, 0.52), at(-shoulder * 0.9, 0.7),
-                            at(-0.2, 1 + below), at(-left, 1 + below)},
-                           1),
-                   mix(color, shade(color), 0.14));
-            if (snow.alpha > 0)
-                c.fill(polygon({at(-0.5, -0.1), at(-0.24, 0.22), at(-0.13, 0.3), at(-0.07, 0.2), at(0, 0.31),
-                                at(0.06, 0.18), at(0.15, 0.28), at(0.26, 0.2), at(0.5, -0.1)},
-                               1),
-                       snow);
-        });
+        const double h = height * dice.between(0.5, 1), left = dice.between(1.1, 1.4), right = dice.between(1, 1.3);
+        mountain(c, {x, foot}, h, left, right, color, snow, dice);
     }
 }
 
@@ -406,8 +412,10 @@ void house(Canvas& c, Point foot, double w, double h, const House& look, std::ui
 
 namespace {
 
-// Leaves are green or golden by day and blue under the moon, whose light they take then.
-double daylightOn(Color leaves) { return std::clamp((leaves.green - leaves.blue) * 6, 0.0, 1.0); }
+// Leaves are green, golden or rose by day and blue under the moon, whose light they take then.
+double daylightOn(Color leaves) {
+    return std::clamp(std::max((leaves.green - leaves.blue) * 6, (leaves.red - 0.03 - leaves.blue) * 14), 0.0, 1.0);
+}
 
 Color barkOf(Color leaves) { return mix(shade(shade(leaves)), leather, 0.1 + 0.7 * daylightOn(leaves)); }
 
@@ -533,7 +541,8 @@ void bush(Canvas& c, Point foot, double h, Color leaves, std::uint32_t seed) {
 }
 
 void stairs(Canvas& c, const Stairs& look) {
-    const int count = std::max(3, static_cast<int>((look.foot.y - look.head.y) / 8));
+    const double step = std::clamp(look.width * 0.2, 2.4, 8.0);
+    const int count = std::max(3, static_cast<int>((look.foot.y - look.head.y) / step));
     // The middle of a step, 0 below and 1 above, and half of its width.
     const auto middle = [&](double at) {
         const double swing = std::sin(at * 6.2832) * look.bend;
@@ -541,34 +550,38 @@ void stairs(Canvas& c, const Stairs& look) {
                      look.foot.y + (look.head.y - look.foot.y) * at};
     };
     const auto half = [&](double at) { return (look.width + (look.widthAbove - look.width) * at) / 2; };
-    const Color riser = mix(look.stone, shade(look.stone), 0.5), tread = mix(look.stone, light(look.stone), 0.5);
+    const Color riser = mix(look.stone, shade(shade(look.stone)), 0.45),
+                tread = mix(look.stone, light(look.stone), 0.4);
     const double rise = (look.foot.y - look.head.y) / count;
     for (int i = 0; i < count; ++i) {
         const double at = double(i) / count, wide = half(at), bow = wide * 0.1;
-        const Point step = middle(at);
+        const Point place = middle(at);
         const auto slab = [&](double from, double to) {
             return Shape()
-                .moveTo(step + Point{-wide, from})
-                .curveTo(step + Point{-wide * 0.4, from + bow}, step + Point{wide * 0.4, from + bow},
-                         step + Point{wide, from})
-                .lineTo(step + Point{wide, to})
-                .lineTo(step + Point{-wide, to})
+                .moveTo(place + Point{-wide, from})
+                .curveTo(place + Point{-wide * 0.4, from + bow}, place + Point{wide * 0.4, from + bow},
+                         place + Point{wide, from})
+                .lineTo(place + Point{wide, to})
+                .lineTo(place + Point{-wide, to})
                 .close();
         };
         c.fill(slab(0, -rise * 1.4), riser);
-        c.fill(slab(-rise * 0.4, -rise * 1.4), mix(tread, look.stone, at));
+        c.fill(slab(-rise * 0.22, -rise * 1.4), mix(tread, look.stone, 0.6 * at));
     }
     for (const int side : {-1, 1}) {
         std::vector<Point> wall;
         for (int i = 0; i <= 8; ++i) wall.push_back(middle(i / 8.0) + Point{side * (half(i / 8.0) + 2), -2});
-        const double thick = look.width * 0.1;
-        c.fill(strand(wall, thick * 1.25, thick * 0.8).moved(1, 2.5), riser);
+        const double thick = look.width * 0.085;
+        c.fill(strand(wall, thick * 1.25, thick * 0.8).moved(1.5, 3), riser);
         c.fill(strand(wall, thick, thick * 0.6), tread);
         for (const double end : {1.0, 0.0}) {
             const Point post = middle(end) + Point{side * (half(end) + 2), 3};
-            const double size = thick * (end > 0 ? 1.4 : 2.1);
-            prop(c, rect(post.x - size / 2, post.y - size * 1.5, size, size * 1.5), look.stone, 3);
-            prop(c, rect(post.x - size * 0.68, post.y - size * 1.75, size * 1.36, size * 0.42), tread, 1);
+            const double size = thick * (end > 0 ? 1.8 : 2.7), high = size * 1.5;
+            prop(c, rect(post.x - size / 2, post.y - high, size, high), mix(look.stone, shade(look.stone), 0.8), 3);
+            prop(c, rect(post.x - size * 0.64, post.y - high - size * 0.22, size * 1.28, size * 0.36), tread, 1);
+            if (end == 0 && look.bushes.alpha > 0)
+                bush(c, post - Point{0, high + size * 0.16}, size * 0.7, look.bushes,
+                     static_cast<std::uint32_t>(post.x));
         }
     }
 }

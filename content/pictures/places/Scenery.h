@@ -33,7 +33,7 @@ struct Light {
     art::Color sun;
     bool isNight = false;
 };
-extern const Light morning, noon, evening, nightfall, storm, underground, indoors, frost;
+extern const Light morning, clearMorning, noon, evening, nightfall, storm, underground, indoors, frost;
 
 // One sheet of paper in front of the others.
 void sheet(art::Canvas& canvas, const art::Shape& shape, art::Color color, double shadow = 10);
@@ -48,7 +48,10 @@ void stars(art::Canvas& canvas, double height, int count, std::uint32_t seed);
 
 // A soft ridge over the whole width; everything below it is filled.
 art::Shape ridge(double width, double bottom, double top, double swing, double wave, std::uint32_t seed);
-// Peaks with a lit and a shaded side, and snow where a colour for it is given.
+// A peak with a lit and a shaded side, and snow where a colour for it is given. left, right: how far its sides reach,
+// in parts of its height.
+void mountain(art::Canvas& canvas, art::Point foot, double height, double left, double right, art::Color color,
+              art::Color snow, Dice& dice);
 void mountains(art::Canvas& canvas, double foot, double height, double wave, art::Color color, std::uint32_t seed,
                art::Color snow = {0, 0});
 
@@ -80,6 +83,8 @@ struct Stairs {
     art::Color stone;
     // Sideways, so that they swing.
     double bend = 0;
+    // On the lower posts.
+    art::Color bushes{0, 0};
 };
 // Bowed steps between low walls, with a post at each end.
 void stairs(art::Canvas& canvas, const Stairs& look);

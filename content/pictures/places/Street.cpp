@@ -9,20 +9,22 @@ using namespace scenery;
 
 namespace {
 
-// Rows of stones, larger towards the viewer.
+// Flat stones as one sees them from above, larger towards the viewer.
 void cobbles(Canvas& c, double width, double top, double bottom, Color color) {
     Dice dice(12);
-    c.fill(rect(-20, top, width + 40, bottom - top), {0, top}, light(color), {0, bottom}, shade(color));
-    for (double y = top; y < bottom;) {
-        const double size = 8 + 13 * (y - top) / (bottom - top);
-        for (double x = -size * dice.between(0, 1); x < width; x += size * 1.9) {
+    c.fill(rect(-20, top, width + 40, bottom - top), mix(color, shade(color), 0.55));
+    int row = 0;
+    for (double y = top; y < bottom; ++row) {
+        const double depth = (y - top) / (bottom - top), high = 3 + 11 * depth, length = high * (3.4 - 1.4 * depth);
+        for (double x = -length * (row % 2 ? 0.5 : 1); x < width;) {
+            const double w = length * dice.between(0.85, 1.15);
             const Color tone =
-                mix(color, dice.chance(0.5) ? Color(0xF4DEB4) : Color(0xA87E66), dice.between(0.05, 0.4));
-            const Shape stone = roundRect(x, y, size * dice.between(1.6, 1.8), size * 0.84, size * 0.36);
-            c.fill(stone.moved(0, 1.4), shade(shade(color)).faded(0.45));
-            c.fill(stone, tone);
+                mix(mix(color, dice.chance(0.5) ? Color(0xFBE6C0) : Color(0xB0846C), dice.between(0, 0.3)),
+                    shade(color), 0.5 * depth * depth);
+            c.fill(roundRect(x + 0.5, y + 0.4, w - 1, high - 0.8, high * 0.24), tone);
+            x += w;
         }
-        y += size;
+        y += high;
     }
 }
 
@@ -31,15 +33,13 @@ struct Thing {
     // From the lower left corner.
     double x, y, height;
 };
-// Between the signs of the buildings above, or low enough to stay below them.
+// In groups of three sizes, between the signs of the buildings above or low enough to stay below them.
 constexpr Thing things[] = {
-    {"lampPost", 40, 74, 96},    {"flowerTub", 74, 72, 30},  {"crates", 290, 72, 44},     {"stall", 372, 56, 70},
-    {"flowerTub", 440, 74, 28},  {"bench", 560, 46, 38},     {"topiary", 640, 76, 60},    {"well", 716, 56, 80},
-    {"lampPost", 786, 76, 96},   {"handcart", 868, 42, 52},  {"flowerTub", 968, 74, 32},  {"fountain", 1026, 38, 88},
-    {"flowerTub", 1084, 74, 32}, {"bench", 1166, 44, 38},    {"lampPost", 1243, 76, 96},  {"crates", 1330, 44, 40},
-    {"topiary", 1434, 76, 62},   {"haystack", 1500, 70, 48}, {"handcart", 1590, 56, 54},  {"lampPost", 1812, 76, 96},
-    {"flowerTub", 1850, 74, 30}, {"statue", 1920, 58, 96},   {"flowerTub", 1990, 74, 30}, {"bench", 2080, 46, 38},
-    {"topiary", 2176, 76, 60},   {"stall", 2262, 54, 72},    {"lampPost", 2350, 76, 96},  {"crates", 2410, 66, 44}};
+    {"lampPost", 46, 70, 100},  {"flowerTub", 78, 66, 34},   {"oldTree", 304, 66, 142},   {"stall", 412, 58, 92},
+    {"crates", 484, 54, 46},    {"handcart", 538, 44, 50},   {"lampPost", 766, 70, 100},  {"flowerTub", 796, 64, 34},
+    {"flowerTub", 946, 56, 38}, {"flowerTub", 1080, 56, 38}, {"flowerTub", 1424, 62, 38}, {"fountain", 1496, 42, 104},
+    {"bench", 1586, 50, 40},    {"lampPost", 1812, 70, 100}, {"bench", 1856, 52, 40},     {"oldTree", 1932, 64, 146},
+    {"stall", 2236, 58, 92},    {"crates", 2304, 54, 46},    {"lampPost", 2376, 70, 100}, {"flowerTub", 2408, 64, 34}};
 
 // Nearest to the viewer, in the shade.
 void hedge(Canvas& c, double width) {
@@ -72,6 +72,45 @@ void drawCat(Canvas& c, Point foot) {
     put(strand({{17, -2}, {10, 1}, {-2, 0}, {-8, 1}}, 5, 4), shade(fur));
 }
 
+struct Townsman {
+    double x, y, height;
+    Color coat, hair;
+    bool looksAway = false, hasHat = false;
+};
+// They climb the stairs, chat, and buy apples.
+constexpr Townsman people[] = {{998, 62, 44, 0x4A86B4, 0x5A4034, true, true},
+                               {1026, 92, 39, 0xB8504A, 0x9A5A34, true},
+                               {1058, 190, 30, 0x7A5AA8, 0x3A2C30, true},
+                               {454, 54, 44, 0x5C9A6A, 0x6A4434},
+                               {1540, 44, 44, 0xE0A040, 0x4A3430},
+                               {1604, 154, 30, 0xC0504A, 0xD09A4C},
+                               {366, 150, 32, 0x4A8C94, 0x4A3430, false, true},
+                               {388, 149, 30, 0xC86A84, 0xC08A44},
+                               {1172, 396, 23, 0xB45A70, 0x8A5A3C},
+                               {1190, 396, 22, 0x4A8CA4, 0xC89A54},
+                               {772, 296, 22, 0x5A78B0, 0x6A4434, true},
+                               {2188, 50, 44, 0x8A5AA0, 0xC08A44, false, true},
+                               {2222, 392, 24, 0x4F9470, 0x4A3430}};
+
+// Cut from paper like everything here, and small.
+void drawTownsman(Canvas& c, const Townsman& who) {
+    c.at({who.x, -who.y}, who.height / 100, [&] {
+        for (const double x : {-10.0, 10.0}) c.fill(roundRect(x - 6, -14, 12, 15, 5), shade(shade(who.hair)));
+        prop(c, path("M-12 -60 C-20 -54 -27 -26 -28 -10 C-14 -4 14 -4 28 -10 C27 -26 20 -54 12 -60 Z"), who.coat, 4);
+        for (const double side : {-1.0, 1.0})
+            c.fill(limb({side * 14, -52}, {side * 26, -28}, 12, 10), mix(who.coat, shade(who.coat), 0.6));
+        prop(c, circle({0, -76}, 20), who.looksAway ? who.hair : Color(skin), 3);
+        if (!who.looksAway) {
+            c.fill(path("M-21 -72 C-24 -106 24 -106 21 -72 C16 -84 6 -88 -4 -87 C-12 -86 -18 -80 -21 -72 Z"), who.hair);
+            c.fill(circle({-7, -72}, 2.6).add(circle({7, -72}, 2.6)), ink);
+        }
+        if (who.hasHat) {
+            prop(c, path("M-13 -90 C-12 -108 12 -108 13 -90 Z"), 0xE8C070, 2);
+            prop(c, ellipse({0, -89}, 27, 6), 0xF0CC80, 2);
+        }
+    });
+}
+
 // A rope from wall to wall, and what dries on it.
 void addWashing(std::vector<MovingPart>& parts, Point from, Point to) {
     constexpr Color cloths[] = {0xFBF3E0, 0x6FA8C8, 0xE08A7C, 0xF0C878};
@@ -96,35 +135,39 @@ void addWashing(std::vector<MovingPart>& parts, Point from, Point to) {
 }  // namespace
 
 void drawStreet(Canvas& c, double width, const Shape& ground) {
-    c.inside(ground, [&] {
-        cobbles(c, width, -112, 0, 0xD3AD82);
-        // The wall keeps the sun off.
-        c.fill(rect(0, -112, width, 40), {0, -100}, night.faded(0.3), {0, -74}, night.faded(0));
+    c.inside(ground, [&] { cobbles(c, width, -112, 0, 0xDDB48C); });
+    c.soft(12, Blend::Multiply, 0.6, [&] {
+        for (const Thing& thing : things) {
+            const double wide = landmarkWidth(thing.name, thing.height);
+            c.fill(ellipse({thing.x + wide * 0.3, -thing.y}, wide * 0.7, 4 + wide * 0.04), clearMorning.shadow);
+        }
     });
-    for (const Thing& thing : things) {
-        const Point foot{thing.x, -thing.y};
-        c.fill(ellipse(foot + Point{thing.height * 0.2, 0}, thing.height * 0.6, 4 + thing.height * 0.04),
-               night.faded(0.28));
-        landmark(c, thing.name, foot, thing.height, {evening, 0}, static_cast<std::uint32_t>(thing.x));
-    }
+    for (const Thing& thing : things)
+        landmark(c, thing.name, {thing.x, -thing.y}, thing.height, {evening, 0}, static_cast<std::uint32_t>(thing.x));
     hedge(c, width);
 }
 
 const MovingPicture& townLife() {
     static const MovingPicture life = [] {
         std::vector<MovingPart> parts;
-        for (const auto& [from, to] : {std::pair{Point{560, -218}, Point{624, -214}},
-                                       {{822, -338}, {870, -340}},
-                                       {{990, -206}, {1078, -202}},
-                                       {{1470, -222}, {1540, -218}},
-                                       {{1668, -226}, {1740, -230}},
-                                       {{2200, -218}, {2270, -214}}})
-            addWashing(parts, from, to);
-        for (const Point chimney : {Point{384, -380}, {1140, -392}, {1760, -390}})
-            parts.push_back(smoke("smoke", chimney, 12));
-        parts.push_back({"cat", Motion::Breathe, {1030, -146}, {1002, -172, 56, 30}, [](Canvas& c) {
-                             drawCat(c, {1030, -146});
+        parts.push_back({"sails", Motion::Swing, {126, -363}, {40, -450, 172, 172}, [](Canvas& c) {
+                             landmark(c, "sails", {126, -254}, 170, {clearMorning, 0.13});
                          }});
+        for (const auto& [from, to] : {std::pair{Point{156, -322}, Point{208, -316}}, {{2200, -218}, {2270, -214}}})
+            addWashing(parts, from, to);
+        for (const Point chimney : {Point{174, -534}, {1194, -521}, {2390, -500}})
+            parts.push_back(smoke("smoke", chimney, 12));
+        parts.push_back({"cat", Motion::Breathe, {984, -147}, {956, -173, 56, 30}, [](Canvas& c) {
+                             drawCat(c, {984, -147});
+                         }});
+        for (const Townsman& who : people) {
+            const double half = who.height * 0.36;
+            parts.push_back({"townsman",
+                             Motion::Swing,
+                             {who.x, -who.y},
+                             {who.x - half, -who.y - who.height * 1.1, 2 * half, who.height * 1.14},
+                             [&who](Canvas& c) { drawTownsman(c, who); }});
+        }
         for (const Thing& thing : things) {
             if (std::string_view(thing.name) == "lampPost")
                 parts.push_back(glow("lamp", {thing.x, -thing.y - thing.height * 0.85}, 30));

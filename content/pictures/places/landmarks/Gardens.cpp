@@ -67,17 +67,25 @@ void haystack(const Drawing& d) {
     }
 }
 
-void windmill(const Drawing& d) {
+void mill(const Drawing& d) {
     const Shape body = polygon({{-22, 2}, {-13, -62}, {13, -62}, {22, 2}}, 1);
     d.put(body, parchment);
     d.put(path("M-16 -61 C-14 -78 14 -78 16 -61 Z"), ember, 2);
     d.put(path("M-6 2 V-12 C-6 -19 6 -19 6 -12 V2 Z"), walnut, 0);
     d.window(-3, -42, 6, 9);
+}
+
+void sails(const Drawing& d) {
     for (const double turn : {20.0, 110.0, 200.0, 290.0}) {
         d.put(path("M-1.5 -66 V-104 H1.5 V-66 Z").turned(turn, {0, -64}), wood, 1);
         d.put(path("M2 -72 V-102 H12 V-72 Z").turned(turn, {0, -64}), bone, 1);
     }
     d.put(circle({0, -64}, 4), leather, 0);
+}
+
+void windmill(const Drawing& d) {
+    mill(d);
+    sails(d);
 }
 
 void willow(const Drawing& d) {
@@ -106,6 +114,10 @@ void pineTree(const Drawing& d) { fir(d.c, {0, 2}, 102, d.air(0x4F8A86), {0, 0},
 void leafTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0x6F9A48 : 0x86A84C), d.seed); }
 
 void autumnTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0xD0785A : 0xD8A84A), d.seed); }
+
+void oldTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(0x568C3E), d.seed); }
+
+void blossomTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0xEFA0B4 : 0xF3B4BE), d.seed); }
 
 void poplarTree(const Drawing& d) { poplar(d.c, {0, 2}, 100, d.air(0x6E9A4A)); }
 
@@ -206,17 +218,32 @@ void graveyard(const Drawing& d) {
 }  // namespace
 
 const Kinds gardenThings = {
-    {"topiary", {topiary, 70}},       {"hedgeGate", {hedgeGate, 104}},
-    {"scarecrow", {scarecrow, 72}},   {"beehives", {beehives, 108}},
-    {"haystack", {haystack, 102}},    {"windmill", {windmill, 80}},
-    {"willow", {willow, 96}},         {"lampWillow", {lampWillow, 96}},
-    {"pine", {pineTree, 56}},         {"tree", {leafTree, 80}},
-    {"autumnTree", {autumnTree, 80}}, {"grave", {grave, 60}},
-    {"fence", {fence, 208}},          {"clippedHedge", {clippedHedge, 100}},
-    {"poplar", {poplarTree, 30}},     {"graveyard", {graveyard, 130}},
-    {"mushrooms", {mushrooms, 130}},  {"cattails", {cattails, 84}},
-    {"bush", {bushes, 190}},          {"rail", {rail, 148}},
-    {"snowRail", {snowRail, 148}},    {"snowyPine", {snowyPine, 56}},
+    {"topiary", {topiary, 70}},
+    {"hedgeGate", {hedgeGate, 104}},
+    {"scarecrow", {scarecrow, 72}},
+    {"beehives", {beehives, 108}},
+    {"haystack", {haystack, 102}},
+    {"windmill", {windmill, 80}},
+    {"willow", {willow, 96}},
+    {"lampWillow", {lampWillow, 96}},
+    {"pine", {pineTree, 56}},
+    {"tree", {leafTree, 80}},
+    {"autumnTree", {autumnTree, 80}},
+    {"grave", {grave, 60}},
+    {"oldTree", {oldTree, 80}},
+    {"blossomTree", {blossomTree, 80}},
+    {"mill", {mill, 80}},
+    {"sails", {sails, 80}},
+    {"fence", {fence, 208}},
+    {"clippedHedge", {clippedHedge, 100}},
+    {"poplar", {poplarTree, 30}},
+    {"graveyard", {graveyard, 130}},
+    {"mushrooms", {mushrooms, 130}},
+    {"cattails", {cattails, 84}},
+    {"bush", {bushes, 190}},
+    {"rail", {rail, 148}},
+    {"snowRail", {snowRail, 148}},
+    {"snowyPine", {snowyPine, 56}},
 };
 
 }  // namespace scenery

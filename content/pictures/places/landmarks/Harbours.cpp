@@ -45,10 +45,12 @@ void lighthouse(const Drawing& d) {
     d.c.inside(shaft, [&] {
         for (const double y : {-66.0, -40.0, -14.0}) d.fill(rect(-20, y, 40, 12), ember);
     });
-    d.put(rect(-14, -82, 28, 5), walnut, 1);
-    d.lamp({0, -88}, 6);
-    d.line(rect(-8, -95, 16, 13), walnut, 1.4);
-    d.put(path("M-12 -94 C-8 -102 8 -102 12 -94 Z"), ember, 1);
+    // It burns by day, too.
+    d.c.fill(rect(-8, -95, 16, 14), mix(d.air.light.lamp, bone, 0.5));
+    d.lamp({0, -88}, 4);
+    for (const double x : {-8.0, -2.7, 2.7, 8.0}) d.fill(rect(x - 0.7, -95, 1.4, 14), walnut);
+    d.put(rect(-14, -82, 28, 4), walnut, 1);
+    d.put(path("M-12 -94 C-10 -101 -5 -106 0 -110 C5 -106 10 -101 12 -94 Z"), ember, 1);
 }
 
 // A lighthouse on its hill, with the houses that climb it.
