@@ -176,20 +176,6 @@ Shape grass(Point foot, double w, double h, std::uint32_t seed) {
     return tuft;
 }
 
-Shape reeds(Point foot, double w, double h, std::uint32_t seed) {
-    Dice dice(seed);
-    Shape shape;
-    for (int i = 0; i < 7; ++i) {
-        const double x = foot.x + (i - 3) * w / 7, lean = dice.between(-0.1, 0.14) * h, tall = h * dice.between(0.6, 1);
-        shape.add(strand({{x, foot.y + 3}, {x + lean * 0.4, foot.y - tall * 0.5}, {x + lean, foot.y - tall}}, h * 0.03,
-                         h * 0.012));
-        if (i % 2)
-            shape.add(strand({{x + lean * 0.85, foot.y - tall * 0.86}, {x + lean * 1.1, foot.y - tall * 1.06}},
-                             h * 0.055, h * 0.055));
-    }
-    return shape;
-}
-
 Shape rock(Point foot, double w, double h, std::uint32_t seed) {
     Dice dice(seed);
     return polygon({{foot.x - w / 2, foot.y + 2},

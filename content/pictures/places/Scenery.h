@@ -58,7 +58,6 @@ void mountains(art::Canvas& canvas, double foot, double height, double wave, art
 // Silhouettes that stand on a point.
 art::Shape pine(art::Point foot, double height);
 art::Shape grass(art::Point foot, double width, double height, std::uint32_t seed);
-art::Shape reeds(art::Point foot, double width, double height, std::uint32_t seed);
 art::Shape rock(art::Point foot, double width, double height, std::uint32_t seed);
 // A row of roofs, towers and gables as a town shows from afar.
 art::Shape skyline(double from, double to, double foot, double height, std::uint32_t seed);
