@@ -119,6 +119,7 @@ void Effect::move(int joint, std::string_view channel, const Keys& keys) {
     if (std::ranges::adjacent_find(keys, isLater) != keys.end())
         throw std::runtime_error(skeleton_.name + ": the moments of " + std::string(channel) + " are not in order");
     Track track{std::to_string(joint), std::string(channel)};
+    track.pace = pace;
     for (const auto& [time, value] : keys) track.keys.push_back({time, value});
     skeleton_.acts.back().movement.tracks.push_back(std::move(track));
 }

@@ -32,6 +32,8 @@ public:
 
     // Adds a movement; `move` then speaks of this one. What is pinned from then on shows only in it.
     Effect& act(std::string name, double seconds, bool loops = false);
+    // Endless movements with this begin their rounds together.
+    void keepInStep() { skeleton_.acts.back().movement.isInStep = true; }
     void move(int joint, std::string_view channel, const Keys& keys);
     // Grows in, stays and fades.
     void appear(int joint, double from, double full, double fade, double gone);
@@ -39,6 +41,8 @@ public:
     Skeleton finished() const;
 
     double line = 2.4;
+    // Pictures a second of what moves from now on; 0 = all that there are.
+    double pace = 0;
     // Pixels for a unit of the drawing, as in Drawing.
     double fineness = 1.5;
 

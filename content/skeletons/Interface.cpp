@@ -263,8 +263,10 @@ Skeleton redPoint() {
     e.line = 2;
     const int dot = e.paper(circle({0, 0}, 10), damageRed);
     e.flat(path("M-1.8 -6 H1.8 L1.2 2 H-1.2 Z").add(circle({0, 5}, 1.7)), bone, {0, 0}, 0, dot);
-    e.act("Start", 1.2, true);
-    pulse(e, dot, 1.2, 0.94, 1.14);
+    // Two beats, then a rest; all of them together.
+    e.act("Start", 4.8, true).keepInStep();
+    for (const char* channel : {"sx", "sy"})
+        e.move(dot, channel, {{0, 1}, {0.3, 1.16}, {0.6, 0.97}, {0.9, 1.16}, {1.2, 1}});
     return e.finished();
 }
 

@@ -19,6 +19,8 @@ struct Track {
     std::vector<Key> keys;
     // Flows through the keys without shooting over them.
     std::vector<CurveKey> curve;
+    // Pictures a second; 0 = all that there are.
+    double pace = 0;
 };
 
 struct Movement {
@@ -27,6 +29,8 @@ struct Movement {
     bool loops = false;
     std::vector<double> strikes;
     std::vector<Track> tracks;
+    // Its rounds begin when those of its neighbours do.
+    bool isInStep = false;
 
     // The same movement in another time; strikes come when they are asked for, as long as there are
     // as many of them, and at the same part of the movement otherwise.

@@ -2,11 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <optional>
 
+#include "content/common/Columns.h"
 #include "content/pictures/places/MovingPicture.h"
 #include "content/pictures/places/Street.h"
 #include "content/skeletons/Effect.h"
 #include "content/skeletons/Portraits.h"
+#include "content/skeletons/Wind.h"
 
 using namespace art;
 
@@ -21,13 +25,19 @@ Effect::Keys sway(double seconds, int times, double middle, double swing, double
     return keys;
 }
 
-void move(Effect& effect, int joint, const MovingPart& part, double seconds, double phase) {
+// windAt: how far to the right the picture stands where the wind blows.
+void move(Effect& effect, int joint, const MovingPart& part, double seconds, double phase,
+          std::optional<double> windAt) {
     // Large things move as far as small ones.
     const double reach = std::min(1.0, 120 / std::max(part.box.width, part.box.height));
     switch (part.motion) {
         case Motion::Still: break;
         case Motion::Swing: effect.move(joint, "turn", sway(seconds, 2, 0, 3 + 4 * reach, phase)); break;
         case Motion::Wave:
+            if (windAt) {
+                effect.move(joint, "turn", swayInWind(seconds, *windAt + part.pivot.x, -0.45 * reach));
+                break;
+            }
             effect.move(joint, "sx", sway(seconds, 3, 1 - 0.09 * reach, 0.09 * reach, phase));
             effect.move(joint, "turn", sway(seconds, 3, 0, 4 * reach, phase + 0.25));
             break;
@@ -49,7 +59,8 @@ void move(Effect& effect, int joint, const MovingPart& part, double seconds, dou
     }
 }
 
-Skeleton animate(const MovingPicture& picture, double seconds, const std::vector<std::string>& acts) {
+Skeleton animate(const MovingPicture& picture, double seconds, const std::vector<std::string>& acts,
+                 std::optional<double> windAt = {}) {
     Effect effect(picture.name);
     std::vector<int> joints;
     for (const MovingPart& part : picture.parts) {
@@ -61,12 +72,12 @@ Skeleton animate(const MovingPicture& picture, double seconds, const std::vector
         joints.push_back(effect.drawn(box, draw, part.pivot));
     }
     for (const std::string& act : acts) {
-        effect.act(act, seconds, true);
+        effect.act(act, seconds, true).keepInStep();
         for (std::size_t i = 0; i < joints.size(); ++i) {
             if (act == "Empty" && picture.parts[i].motion != Motion::Still) {
                 effect.move(joints[i], "a", {{0, 0}, {seconds, 0}});
             } else {
-                move(effect, joints[i], picture.parts[i], seconds, 0.37 * static_cast<double>(i));
+                move(effect, joints[i], picture.parts[i], seconds, 0.37 * static_cast<double>(i), windAt);
             }
         }
     }
@@ -107,7 +118,7 @@ Skeleton logo(const std::string& name, const std::string& title) {
 Skeleton petals() {
     Effect effect("eff_snow");
     constexpr double seconds = 16, width = 1400, top = 420;
-    constexpr int count = 15;
+    constexpr int count = 8;
     constexpr Color colors[] = {0xF6B8C4, 0xFBD9DC, 0xF2A0B4};
     effect.act("Start", seconds, true);
     for (int i = 0; i < count; ++i) {
@@ -129,11 +140,16 @@ Skeleton petals() {
 
 }  // namespace
 
-std::vector<Skeleton> places(const std::vector<Skeleton>& figures) {
+std::vector<Skeleton> places(const std::vector<Skeleton>& figures, const std::string& folder) {
+    constexpr double townRound = 4.8, middleOfTown = 1150;
+    std::map<std::string, double> streets;
+    for (const Value& row : readColumns(folder + "/../pictures/places/hub.txt"))
+        streets[row["building"].text()] = row["x"].number();
     const MovingPicture login =
         loginPicture({hero(figures, "SP", {-392, 262}, 1.15, false), hero(figures, "Coco", {-300, 292}, 1.35, false),
                       hero(figures, "JUGG", {392, 264}, 1.2, true), hero(figures, "Panda", {300, 292}, 1.35, true)});
-    std::vector<Skeleton> all{animate(login, 16, {"Login"}), petals(), animate(townLife(), 4.8, {"Start"})};
+    std::vector<Skeleton> all{animate(login, 16, {"Login"}), petals(),
+                              animate(townLife(), townRound, {"Start"}, middleOfTown)};
     for (const auto& [name, title] : {std::pair{"LOGO4", "英雄剧场"},
                                       {"LOGO6", "英雄劇場"},
                                       {"LOGO_V", "Nhà Hát Anh Hùng"},
@@ -142,8 +158,9 @@ std::vector<Skeleton> places(const std::vector<Skeleton>& figures) {
     }
     for (const MovingPicture& building : hubBuildings()) {
         const bool isMailbox = building.name == "eff_UI_Main_Mailbox";
-        all.push_back(animate(
-            building, 4.8, isMailbox ? std::vector<std::string>{"Full", "Empty"} : std::vector<std::string>{"Start"}));
+        const std::vector<std::string> acts =
+            isMailbox ? std::vector<std::string>{"Full", "Empty"} : std::vector<std::string>{"Start"};
+        all.push_back(animate(building, townRound, acts, streets[building.name]));
     }
     return all;
 }

@@ -6,4 +6,4 @@
 #include "content/skeletons/Skeleton.h"
 
 // figures: those who stand on the stage of the log-in are among them; must outlive the result.
-std::vector<Skeleton> places(const std::vector<Skeleton>& figures);
+std::vector<Skeleton> places(const std::vector<Skeleton>& figures, const std::string& folder);

@@ -240,11 +240,13 @@ private:
                     for (const float number : {key.time, key.value, key.arrives, key.leaves})
                         keys.append(rounded(number));
                 }
-                tracks.append(Value::table({{"joint", joint}, {"channel", track.channel}, {"keys", keys}}));
+                tracks.append(
+                    Value::table({{"joint", joint}, {"channel", track.channel}, {"keys", keys}, {"pace", track.pace}}));
             }
             for (const Strike& strike : act.strikes) events.append(Value::list({rounded(strike.time), "strike"}));
             rows.set(act.name, Value::table({{"seconds", act.movement.seconds},
                                              {"loops", act.movement.loops},
+                                             {"inStep", act.movement.isInStep},
                                              {"blend", skeleton_.blend},
                                              {"tracks", tracks},
                                              {"events", events}}));

@@ -56,7 +56,7 @@ void run(const std::vector<std::string>& arguments) {
     for (const Figure& figure : figures) heroes.push_back(wardrobe.dress(figure));
     std::vector<Skeleton> extras;
     for (const Figure& figure : readExtras(folder)) extras.push_back(wardrobe.dress(figure));
-    const std::vector<Skeleton> interface = joined(places(heroes), joined(interfaceEffects(), extras));
+    const std::vector<Skeleton> interface = joined(places(heroes, folder), joined(interfaceEffects(), extras));
     const std::vector<Skeleton> everybody = joined(heroes, extras);
     const std::vector<Skeleton> effects = joined(battleEffects(folder), joined(battleScreenEffects(), {paperSun()}));
     if (target == "sheet") {

@@ -5,8 +5,10 @@
 #include <limits>
 #include <numbers>
 #include <optional>
+#include <utility>
 
 #include "core/Guard.h"
+#include "scene/Director.h"
 #include "scene/Node.h"
 
 namespace {
@@ -44,14 +46,17 @@ private:
 };
 
 template <class Begin>
-Action change(double seconds, const Begin& begin) {
-    return {seconds, [seconds, begin] { return std::make_unique<Change<Begin>>(seconds, begin); }};
+Action change(double seconds, const Begin& begin, bool isMovement = true) {
+    return {seconds, [seconds, begin] { return std::make_unique<Change<Begin>>(seconds, begin); }, isMovement};
 }
 
 template <class Do>
-Action atOnce(const Do& act) {
-    return change(0, [act](Node& node) { return [&node, &act](float) { act(node); }; });
+Action atOnce(const Do& act, bool isMovement = true) {
+    return change(
+        0, [act](Node& node) { return [&node, &act](float) { act(node); }; }, isMovement);
 }
+
+bool areMovements(const std::vector<Action>& actions) { return std::ranges::all_of(actions, &Action::isMovement); }
 
 std::vector<std::unique_ptr<ActionRun>> startAll(const std::vector<Action>& actions) {
     std::vector<std::unique_ptr<ActionRun>> runs;
@@ -138,12 +143,38 @@ public:
 
     static constexpr int forever = -1;
 
+protected:
+    Node* node_ = nullptr;
+
 private:
     std::unique_ptr<ActionRun> repeated_;
     int times_;
     // Stands still at 0 when there is no last time.
     int done_ = 0;
-    Node* node_ = nullptr;
+};
+
+// An endless movement.
+class DecorationRun : public RepeatRun {
+public:
+    explicit DecorationRun(const Action& action) : RepeatRun(action, forever) {}
+
+    double advance(double seconds, const bool& active) override {
+        sinceBeat_ += seconds;
+        if (!director.strikes() && !isLargeWheel_) return -1;
+        seconds = std::exchange(sinceBeat_, 0);
+        if (director.isResting(*node_)) return -1;
+        const float turn = node_->rotation();
+        RepeatRun::advance(seconds, active);
+        isLargeWheel_ = node_->rotation() != turn && node_->worldBox().width > widestOnTheBeat;
+        return -1;
+    }
+
+private:
+    // The rim of wide rays would jerk.
+    static constexpr float widestOnTheBeat = 260;
+
+    double sinceBeat_ = 0;
+    bool isLargeWheel_ = false;
 };
 
 class EveryFrameRun : public ActionRun {
@@ -173,7 +204,7 @@ Action delay(double seconds) {
 }
 
 Action call(std::function<void()> function) {
-    return atOnce([function = std::move(function)](Node&) { guarded(function); });
+    return atOnce([function = std::move(function)](Node&) { guarded(function); }, false);
 }
 
 Action moveTo(double seconds, Vec2 position) {
@@ -248,11 +279,12 @@ Action hide() {
 }
 
 Action removeSelf() {
-    return atOnce([](Node& node) { node.remove(); });
+    return atOnce([](Node& node) { node.remove(); }, false);
 }
 
 Action progress(double seconds, std::function<void(double part)> step) {
-    return change(seconds, [step = std::move(step)](Node&) { return [&step](float part) { guarded(step, part); }; });
+    return change(
+        seconds, [step = std::move(step)](Node&) { return [&step](float part) { guarded(step, part); }; }, false);
 }
 
 Action everyFrame(std::function<void(double seconds)> call) {
@@ -263,34 +295,44 @@ Action everyFrame(std::function<void(double seconds)> call) {
 Action sequence(std::vector<Action> steps) {
     double duration = 0;
     for (const Action& step : steps) duration += step.duration();
-    return {duration, [steps = std::move(steps)] { return std::make_unique<SequenceRun>(steps); }};
+    const bool isMovement = areMovements(steps);
+    return {duration, [steps = std::move(steps)] { return std::make_unique<SequenceRun>(steps); }, isMovement};
 }
 
 Action together(std::vector<Action> parts) {
     double duration = 0;
     for (const Action& part : parts) duration = std::max(duration, part.duration());
-    return {duration, [parts = std::move(parts)] { return std::make_unique<TogetherRun>(parts); }};
+    const bool isMovement = areMovements(parts);
+    return {duration, [parts = std::move(parts)] { return std::make_unique<TogetherRun>(parts); }, isMovement};
 }
 
 Action repeat(Action action, int times) {
     const double duration = action.duration() * std::max(times, 0);
-    return {duration, [action = std::move(action), times = std::max(times, 0)] {
-                return std::make_unique<RepeatRun>(action, times);
-            }};
+    const bool isMovement = action.isMovement();
+    return {
+        duration,
+        [action = std::move(action), times = std::max(times, 0)] { return std::make_unique<RepeatRun>(action, times); },
+        isMovement};
 }
 
 Action repeatForever(Action action) {
-    return {std::numeric_limits<double>::infinity(),
-            [action = std::move(action)] { return std::make_unique<RepeatRun>(action, RepeatRun::forever); }};
+    const bool isMovement = action.isMovement();
+    return {std::numeric_limits<double>::infinity(), [action = std::move(action), isMovement] {
+                return isMovement ? std::make_unique<DecorationRun>(action)
+                                  : std::make_unique<RepeatRun>(action, RepeatRun::forever);
+            }};
 }
 
 Action eased(Action action, Easing easing) {
     const double duration = action.duration();
-    return {duration, [action = std::move(action), easing = std::move(easing)] {
+    const bool isMovement = action.isMovement();
+    return {duration,
+            [action = std::move(action), easing = std::move(easing)] {
                 auto run = action.start();
                 run->ease(easing);
                 return run;
-            }};
+            },
+            isMovement};
 }
 
 Action easeIn(Action action, float rate) {

@@ -34,14 +34,18 @@ class Action {
 public:
     using Start = std::function<std::unique_ptr<ActionRun>()>;
 
-    Action(double duration, Start start) : duration_(duration), start_(std::move(start)) {}
+    Action(double duration, Start start, bool isMovement = false)
+        : duration_(duration), start_(std::move(start)), isMovement_(isMovement) {}
 
     double duration() const { return duration_; }
+    // Changes nothing but its node, so that nobody waits for any moment of it.
+    bool isMovement() const { return isMovement_; }
     std::unique_ptr<ActionRun> start() const { return start_(); }
 
 private:
     double duration_;
     Start start_;
+    bool isMovement_;
 };
 
 // Stops one running action; does nothing once it is over or its node is gone.
@@ -85,6 +89,7 @@ Action everyFrame(std::function<void(double seconds)> call);
 Action sequence(std::vector<Action> steps);
 Action together(std::vector<Action> parts);
 Action repeat(Action action, int times);
+// Movements keep the common beat and rest behind a window; see Director.h. Whatever calls somebody does neither.
 Action repeatForever(Action action);
 
 template <class... Steps>

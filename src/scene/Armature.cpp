@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "core/Log.h"
+#include "scene/Director.h"
 #include "scene/Renderer.h"
 #include "scene/SkeletonStore.h"
 
@@ -48,7 +50,9 @@ void Armature::play(std::string_view movement, Loop loop) {
     before_ = pose_;
     loops_ = loop == Loop::Forever || (loop == Loop::AsAuthored && movement_->loops);
     started_ = complete_ = false;
-    elapsed_ = sincePlay_ = 0;
+    sinceBeat_ = sincePlay_ = 0;
+    elapsed_ =
+        movement_->inStep ? static_cast<float>(std::fmod(director.stageTime(), double{movement_->seconds})) : 0;
     showPose();
 }
 
@@ -60,7 +64,15 @@ void Armature::onFrameEvent(std::function<void(const std::string&)> call) { onFr
 
 void Armature::setSelfAdvancing(bool self) {
     advancing_.stop();
-    if (self) advancing_ = everyFrame([this](double seconds) { step(seconds); });
+    if (self) advancing_ = everyFrame([this](double seconds) { advance(seconds); });
+}
+
+void Armature::advance(double seconds) {
+    const bool isDecoration = loops_ && !onMovement_ && !onFrameEvent_;
+    sinceBeat_ += seconds;
+    if (isDecoration && !director.strikes()) return;
+    seconds = std::exchange(sinceBeat_, 0);
+    if (!isDecoration || !director.isResting(*this)) step(seconds);
 }
 
 bool Armature::raise(MovementEvent event) {
@@ -134,7 +146,8 @@ void Armature::showPose() {
     std::ranges::fill(pose_, Pose{});
     if (movement_) {
         for (const SkeletonData::Track& track : movement_->tracks)
-            pose_[track.joint].*track.value = curveAt(track.keys, elapsed_);
+            pose_[track.joint].*track.value =
+                curveAt(track.keys, track.pace ? std::floor(elapsed_ * track.pace) / track.pace : elapsed_);
         if (sincePlay_ < movement_->blend) {
             const float part = sincePlay_ / movement_->blend;
             for (std::size_t i = 0; i < pose_.size(); ++i) {

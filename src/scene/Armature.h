@@ -35,7 +35,8 @@ public:
 
     float speed() const { return speed_; }
     void setSpeed(float factor) { speed_ = factor; }
-    // Off: only `step` moves it.
+    // Off: only `step` moves it. On, endless movements keep the common beat and rest behind a window (see Director.h),
+    // unless somebody listens to them.
     void setSelfAdvancing(bool self);
     void step(double seconds);
     // Jumps to this moment of the movement without any event.
@@ -54,6 +55,7 @@ protected:
 private:
     using Pose = SkeletonData::Pose;
 
+    void advance(double seconds);
     // False when the call started another movement or removed this armature.
     bool raise(MovementEvent event);
     bool raiseFrameEvents(float from, float to);
@@ -67,6 +69,7 @@ private:
     std::function<void(const std::string&)> onFrameEvent_;
     RunningAction advancing_;
 
+    double sinceBeat_ = 0;
     float elapsed_ = 0, sincePlay_ = 0, speed_ = 1;
     unsigned shader_ = 0, plays_ = 0;
     bool loops_ = false, started_ = false, complete_ = false;

@@ -1,6 +1,7 @@
 #include "scene/Director.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Guard.h"
 #include "core/Log.h"
@@ -12,6 +13,8 @@ namespace {
 
 // Sums of frame times miss the exact end by a rounding error, which must not cost a whole frame.
 constexpr double instant = 1e-6;
+
+constexpr double beatsASecond = 12;
 
 struct Timer {
     std::shared_ptr<bool> active;
@@ -171,10 +174,18 @@ GlobalTimer Director::after(double seconds, std::function<void()> call) {
     return startTimer(seconds, false, [call = std::move(call)](double) { call(); });
 }
 
+bool Director::isResting(const Node& node) const {
+    return front_ && front_->isRunning() && node.isBehind(*front_.get());
+}
+
 void Director::advance(double seconds) { advance(seconds, seconds); }
 
 void Director::advance(double seconds, double stageSeconds) {
     now_ += seconds;
+    const auto beats = [this] { return std::floor((stageTime_ + instant) * beatsASecond); };
+    const double beatsBefore = beats();
+    stageTime_ += stageSeconds;
+    strikes_ = beats() != beatsBefore;
     const Event event(*stage_);
     forEachActive(stage_->timers, [&](const std::shared_ptr<Timer> timer) {
         if (*timer->active) timer->advance(seconds);

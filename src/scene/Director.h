@@ -82,6 +82,15 @@ public:
     [[nodiscard]] GlobalTimer every(double seconds, std::function<void()> call);
     [[nodiscard]] GlobalTimer after(double seconds, std::function<void()> call);
 
+    // --- the common beat. What moves without an end changes only when it strikes, so that all of it shares one
+    // picture, and many frames have nothing new.
+    bool strikes() const { return strikes_; }
+    // Of the stage, which stands still during a load.
+    double stageTime() const { return stageTime_; }
+    // Whatever lies behind this node is decoration now, and rests.
+    void setFront(Node* front) { front_ = front; }
+    bool isResting(const Node& node) const;
+
     // --- one frame. The host's loop calls these; tests call them themselves.
     void advance(double seconds);
     // After a long frame (a load) the stage may go on with less than the real time, so that movements
@@ -116,7 +125,9 @@ private:
     void endFade();
     void fitFrame();
 
-    double now_ = 0;
+    double now_ = 0, stageTime_ = 0;
+    bool strikes_ = false;
+    Weak<Node> front_;
     Vec2 touchPoint_;
     Size designSize_{960, 650};
     float scale_ = 1;

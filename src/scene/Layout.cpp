@@ -190,6 +190,7 @@ private:
         sprite->setFlipped(flip.find('x') != std::string::npos, flip.find('y') != std::string::npos);
         sprite->setGrey(source["grey"].flag());
         if (source["glows"].flag()) sprite->setBlend(Blend::Additive);
+        if (source["lives"].flag()) sprite->bringToLife();
         return sprite;
     }
 

@@ -121,6 +121,21 @@ Node* Node::find(std::string_view name) {
     return nullptr;
 }
 
+bool Node::isBehind(const Node& other) const {
+    const auto depthOf = [](const Node* node) {
+        int depth = 0;
+        while ((node = node->parent_)) ++depth;
+        return depth;
+    };
+    const Node *mine = this, *theirs = &other;
+    const int depth = depthOf(mine), otherDepth = depthOf(theirs);
+    for (int i = otherDepth; i < depth; ++i) mine = mine->parent_;
+    for (int i = depth; i < otherDepth; ++i) theirs = theirs->parent_;
+    for (; mine->parent_ != theirs->parent_; mine = mine->parent_) theirs = theirs->parent_;
+    if (mine == theirs || !mine->parent_) return false;
+    return mine->zOrder_ != theirs->zOrder_ ? mine->zOrder_ < theirs->zOrder_ : mine->addedAs_ < theirs->addedAs_;
+}
+
 void Node::setZOrder(int zOrder) {
     if (zOrder_ == zOrder) return;
     zOrder_ = zOrder;
@@ -188,12 +203,22 @@ Rect Node::worldBox() const {
 void Node::setVisible(bool visible) { visible_ = visible; }
 void Node::setOpacity(int opacity) { opacity_ = static_cast<std::uint8_t>(std::clamp(opacity, 0, 255)); }
 void Node::setColor(Color color) { color_ = color; }
+
+void Node::setSqueeze(float scale, Vec2 around) {
+    squeeze_ = scale;
+    squeezedAround_ = around;
+}
+
 void Node::setColorPassesDown(bool passes) { colorPassesDown_ = passes; }
 
 void Node::visit(Renderer& renderer, const Transform& parent, Color inherited) {
     inherited.alpha = Color::part(inherited.alpha, opacity_);
     if (!visible_ || inherited.alpha == 0) return;
-    const Transform place = parent.after(transform());
+    Transform place = parent.after(transform());
+    if (squeeze_ != 1) {
+        const Vec2 origin = squeezedAround_ * (1 - squeeze_);
+        place = place.after({squeeze_, 0, 0, squeeze_, origin.x, origin.y});
+    }
     const Color passedDown = colorPassesDown_ ? inherited * Color{color_.red, color_.green, color_.blue} : inherited;
 
     renderer.setNode(place, inherited);

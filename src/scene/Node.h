@@ -82,6 +82,8 @@ public:
     bool isRemoved() const { return removed_; }
     // On the running scene.
     bool isRunning() const { return running_; }
+    // Drawn before the other one; neither holds the other.
+    bool isBehind(const Node& other) const;
 
     static constexpr int noTag = -1;
     int tag() const { return tag_; }
@@ -127,6 +129,9 @@ public:
     // Passes down to children. For fading; the alpha of the colour stays what it is.
     std::uint8_t opacity() const { return opacity_; }
     void setOpacity(int opacity);
+    // Shows it smaller or larger around a point of its own. Everybody measures and touches it as it rests.
+    void setSqueeze(float scale, Vec2 around);
+    float squeeze() const { return squeeze_; }
     // Multiplies per channel; passes down only where switched on.
     Color color() const { return color_; }
     void setColor(Color color);
@@ -222,7 +227,8 @@ private:
     Vec2 position_;
     Vec2 anchor_;
     Size contentSize_;
-    float scaleX_ = 1, scaleY_ = 1, rotation_ = 0;
+    float scaleX_ = 1, scaleY_ = 1, rotation_ = 0, squeeze_ = 1;
+    Vec2 squeezedAround_;
     Color color_;
     std::uint8_t opacity_ = 255;
     bool visible_ = true;

@@ -92,9 +92,8 @@ void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, c
 }
 
 bool Renderer::coversAll(const Texture& picture, const Rect& box, const Look& look, Color color) const {
-    return picture.place().isOpaque && color.alpha == 255 && look.blend == Blend::Normal && !shader_ &&
-           place_.b == 0 && place_.c == 0 && !clips_.back().fades() &&
-           place_.apply(box).within(clips_.back().box) == clips_.front().box;
+    return picture.place().isOpaque && color.alpha == 255 && look.blend == Blend::Normal && !shader_ && place_.b == 0 &&
+           place_.c == 0 && !clips_.back().fades() && place_.apply(box).within(clips_.back().box) == clips_.front().box;
 }
 
 DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {

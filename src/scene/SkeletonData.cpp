@@ -57,11 +57,11 @@ std::vector<CurveKey> readKeys(const Value& numbers) {
 
 SkeletonData::Movement readMovement(const std::string& name, const Value& row, std::size_t jointCount) {
     SkeletonData::Movement movement{name, real(row["seconds"]), static_cast<float>(row["blend"].number()),
-                                    row["loops"].flag()};
+                                    row["loops"].flag(), row["inStep"].flag()};
     if (movement.seconds < 0.001f) throw Damaged("a movement without length");
     row["tracks"].eachItem([&](const Value& track) {
-        movement.tracks.push_back(
-            {index(track["joint"], jointCount), channel(track["channel"]), readKeys(track["keys"])});
+        movement.tracks.push_back({index(track["joint"], jointCount), channel(track["channel"]),
+                                   readKeys(track["keys"]), static_cast<float>(track["pace"].number())});
     });
     row["events"].eachItem([&](const Value& event) {
         movement.events.push_back({real(event.at(0)), event.at(1).text()});

@@ -39,6 +39,8 @@ struct SkeletonData {
         std::size_t joint = 0;
         float Pose::*value = nullptr;
         std::vector<CurveKey> keys;
+        // Pictures a second, for fire and the like; 0 = all that there are.
+        float pace = 0;
     };
     struct FrameEvent {
         float time = 0;
@@ -50,6 +52,8 @@ struct SkeletonData {
         // How long it takes to come from the pose before.
         float blend = 0;
         bool loops = false;
+        // Its rounds are counted from the stage's clock: whatever the wind moves in a place, it moves together.
+        bool inStep = false;
         std::vector<Track> tracks;
         std::vector<FrameEvent> events;
     };

@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <array>
+#include <filesystem>
 
 #include "core/Log.h"
 #include "platform/Files.h"
+#include "scene/Armature.h"
 
 Sprite::Sprite(std::string_view file) {
     setAnchor({0.5f, 0.5f});
@@ -17,6 +19,25 @@ void Sprite::setImage(std::string_view file) {
     file_ = file;
     texture_ = file.empty() ? nullptr : Texture::load(file);
     if (texture_) setContentSize(texture_->size());
+    if (isAlive_) showLife();
+}
+
+void Sprite::bringToLife() {
+    isAlive_ = true;
+    // Of a ground that darkens.
+    setColorPassesDown(true);
+    showLife();
+}
+
+void Sprite::showLife() {
+    if (life_) life_->remove();
+    const std::string name = std::filesystem::path(file_).stem();
+    const std::string skeleton = skeletons::pathOf(name, "bones/life");
+    if (!files.exists(skeleton) || !skeletons::load(skeleton)) return;
+    auto* life = add<Armature>(name);
+    life->setPosition(0, contentSize().height);
+    life->play("Start");
+    life_ = life;
 }
 
 void Sprite::setGrey(bool grey) { grey_ = grey; }
@@ -73,10 +94,17 @@ std::array<Span, 3> cut(float begin, float middle, float whole, float length) {
 
 void NineSlice::draw(Renderer& renderer) {
     if (!texture_) return;
+    drawParts(renderer, {.color = color(), .grey = grey_});
+    if (light_ <= 0) return;
+    Color light = color();
+    light.alpha = static_cast<std::uint8_t>(static_cast<float>(light.alpha) * light_);
+    drawParts(renderer, {.color = light, .blend = Blend::Additive, .grey = grey_});
+}
+
+void NineSlice::drawParts(Renderer& renderer, const Look& look) const {
     const Size picture = texture_->size(), size = contentSize();
     Rect centre = centre_;
     if (centre.isEmpty()) centre = {picture.width / 3, picture.height / 3, picture.width / 3, picture.height / 3};
-    const Look look{.color = color(), .grey = grey_};
     for (const Span& row : cut(centre.y, centre.height, picture.height, size.height)) {
         for (const Span& column : cut(centre.x, centre.width, picture.width, size.width)) {
             if (row.targetLength <= 0 || column.targetLength <= 0) continue;

@@ -18,6 +18,8 @@ public:
     void setGrey(bool grey);
     void setBlend(Blend blend);
     void setFlipped(bool horizontally, bool vertically);
+    // Whatever moves in the picture moves: the skeleton of the picture's name in "bones/life", for those that have one.
+    void bringToLife();
 
 protected:
     void draw(Renderer& renderer) override;
@@ -26,10 +28,13 @@ protected:
 
 private:
     friend class Snapshot;
+    void showLife();
+
     std::string file_;
     std::shared_ptr<Texture> texture_;
+    Weak<Node> life_;
     Blend blend_ = Blend::Normal;
-    bool grey_ = false, flippedX_ = false, flippedY_ = false;
+    bool grey_ = false, flippedX_ = false, flippedY_ = false, isAlive_ = false;
 };
 
 // A picture whose corners keep their size while its middle stretches. The stretchable centre is
@@ -41,14 +46,19 @@ public:
     // Keeps the content size.
     void setImage(std::string_view file);
     void setGrey(bool grey);
+    // Adds so much of the picture once more, as light.
+    void setLight(float part) { light_ = part; }
 
 protected:
     void draw(Renderer& renderer) override;
 
 private:
+    void drawParts(Renderer& renderer, const Look& look) const;
+
     std::string file_;
     std::shared_ptr<Texture> texture_;
     Rect centre_;
+    float light_ = 0;
     bool grey_ = false;
 };
 

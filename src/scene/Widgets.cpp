@@ -7,6 +7,9 @@ namespace {
 constexpr float sinking = 2;
 constexpr Color pressedTone{205, 200, 210, 255};
 constexpr float titleMargin = 12;
+constexpr Press::Way buttonWay{0.965f, 1.03f, 0.05, 0.18};
+// How much of its own picture a button adds as light when it is let go.
+constexpr float flash = 0.45f;
 
 constexpr float editFontSize = 18;
 constexpr float editMargin = 10;
@@ -22,6 +25,31 @@ TextStyle editStyle() {
 }
 
 }  // namespace
+
+void Press::begin(Node& node, Way way, Vec2 around, double wait) {
+    constexpr float atOnce = 0.6f;
+    way_ = way;
+    around_ = around;
+    movement_.stop();
+    const auto sink = [&node, way, around](double part) {
+        const float depth = atOnce + (1 - atOnce) * static_cast<float>(part);
+        node.setSqueeze(1 + (way.smallest - 1) * depth, around);
+    };
+    if (wait <= 0) sink(0);
+    movement_ = node.run(sequence(delay(wait), progress(way.down, sink)));
+}
+
+void Press::end(Node& node, bool isTap) {
+    movement_.stop();
+    const float largest = isTap ? way_.largest : 1;
+    const auto swing = [&node, largest, around = around_, from = node.squeeze()](double part) {
+        constexpr double top = 0.45;
+        const auto mix = [](float a, float b, double t) { return a + (b - a) * static_cast<float>(t); };
+        node.setSqueeze(part < top ? mix(from, largest, part / top) : mix(largest, 1, (part - top) / (1 - top)),
+                        around);
+    };
+    movement_ = node.run(progress(way_.up, swing));
+}
 
 Button::Button(std::string_view normal, std::string_view pressed, std::string_view disabled) {
     setAnchor({0.5f, 0.5f});
@@ -59,7 +87,7 @@ void Button::onTap(std::function<void()> handler) { tapped_ = std::move(handler)
 
 void Button::setEnabled(bool enabled) {
     enabled_ = enabled;
-    pressed_ = false;
+    setPressed(false);
     showState();
 }
 
@@ -87,6 +115,10 @@ bool Button::press(Vec2 point) {
 void Button::release(Vec2 point) {
     if (!pressed_) return;
     setPressed(false);
+    press_.end(*this, true);
+    shining_.stop();
+    shining_ = run(
+        progress(buttonWay.up, [face = face_](double part) { face->setLight(flash * static_cast<float>(1 - part)); }));
     // The handler may replace itself or remove the button.
     const auto handler = tapped_;
     if (handler && covers(point)) handler();
@@ -95,6 +127,10 @@ void Button::release(Vec2 point) {
 void Button::setPressed(bool pressed) {
     if (pressed_ == pressed) return;
     pressed_ = pressed;
+    if (pressed)
+        press_.begin(*this, buttonWay, {contentSize().width / 2, contentSize().height / 2});
+    else
+        press_.end(*this, false);
     showState();
 }
 

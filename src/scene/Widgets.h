@@ -8,11 +8,30 @@
 #include "scene/Label.h"
 #include "scene/Sprite.h"
 
+// How something answers a finger: it gives way at once, and swings back over its size when the finger goes.
+class Press {
+public:
+    struct Way {
+        float smallest, largest;
+        double down, up;
+    };
+
+    void begin(Node& node, Way way, Vec2 around, double wait = 0);
+    // Without a tap it only goes back.
+    void end(Node& node, bool isTap);
+
+private:
+    Way way_{};
+    Vec2 around_;
+    RunningAction movement_;
+};
+
 // Fires when a press is released on it. Takes the touch from what lies below. A disabled button
 // does nothing, but still lies in the way; a hidden one lets touches pass.
 class Button : public Node {
 public:
-    // Without a pressed picture the button sinks 2 points and darkens; without a disabled one it greys.
+    // A pressed button shrinks a little; without a pressed picture it also sinks 2 points and darkens. Without a
+    // disabled picture it greys.
     explicit Button(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
 
     void setImages(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
@@ -38,6 +57,8 @@ private:
     NineSlice* face_ = nullptr;
     Label* title_ = nullptr;
     bool enabled_ = true, pressed_ = false;
+    Press press_;
+    RunningAction shining_;
 };
 
 // One line of text that the player types. Editing begins with a tap on the box and ends with the

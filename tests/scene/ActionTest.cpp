@@ -128,8 +128,62 @@ TEST_F(ActionTest, canBeStoppedFromItsOwnSteps) {
 TEST_F(ActionTest, repeatsFromWhereTheNodeThenIs) {
     node->run(repeatForever(sequence(moveBy(0.5, {10, 0}), fadeOut(0.25), fadeIn(0.25))));
     frames(150);
-    EXPECT_NEAR(node->position().x, 30, 1e-3);
+    EXPECT_NEAR(node->position().x, 30, 1);
     EXPECT_EQ(node->opacity(), 255);
+}
+
+// How often a frame has something new in a second.
+template <class Look>
+int changes(const Look& look) {
+    int count = 0;
+    for (int i = 0; i < 60; ++i) {
+        const auto before = look();
+        director.advance(1.0 / 60);
+        count += look() != before;
+    }
+    return count;
+}
+
+TEST_F(ActionTest, endlessMovementsShareABeatAndTimersDoNot) {
+    Node* other = scene->add<Node>();
+    int calls = 0;
+    node->run(repeatForever(moveBy(1, {10, 0})));
+    frames(7);
+    other->run(repeatForever(rotateBy(3, 90)));
+    frames(5);
+    EXPECT_EQ(changes([&] { return std::pair(node->position().x, other->rotation()); }), 12);
+    node->every(1.0 / 60, [&] { ++calls; });
+    frames(60);
+    EXPECT_EQ(calls, 60);
+    node->stopActions();
+    node->run(moveBy(2, {10, 0}));
+    EXPECT_EQ(changes([&] { return node->position().x; }), 60) << "what has an end glides";
+}
+
+TEST_F(ActionTest, theRimOfWideRaysDoesNotJerk) {
+    node->setContentSize({300, 300});
+    node->run(repeatForever(rotateBy(3, 90)));
+    frames(10);
+    EXPECT_EQ(changes([&] { return node->rotation(); }), 60);
+}
+
+TEST_F(ActionTest, behindAWindowOnlyDecorationRests) {
+    Node* window = scene->add<Node>();
+    Node *inside = window->add<Node>(), *above = scene->add<Node>(), *held = node->add<Node>();
+    int calls = 0;
+    for (Node* one : {held, inside, above}) one->run(repeatForever(moveBy(1, {10, 0})));
+    node->every(0.1, [&] { ++calls; });
+    node->run(moveBy(0.5, {10, 0}));
+    director.setFront(window);
+    frames(60);
+    EXPECT_EQ(held->position().x, 0);
+    EXPECT_EQ(node->position().x, 10);
+    EXPECT_EQ(calls, 10);
+    EXPECT_NEAR(inside->position().x, 10, 1);
+    EXPECT_NEAR(above->position().x, 10, 1);
+    window->remove();
+    frames(60);
+    EXPECT_NEAR(held->position().x, 10, 1);
 }
 
 }  // namespace

@@ -61,6 +61,26 @@ TEST_F(ArmatureTest, EventsComeInOrderInsideTheStep) {
     EXPECT_EQ(events, "start walk, first, second, end walk, ") << "it stays on its last frame";
 }
 
+TEST_F(ArmatureTest, WhatGoesRoundInStepDoesSoWheneverItBegins) {
+    EXPECT_TRUE(skeletons::load(write("flag", R"({
+        "sheets": [], "joints": [{"x": 0, "y": 0, "turn": 0}],
+        "pictures": [], "skins": {"": []},
+        "movements": {"wave": {"seconds": 2, "loops": true, "inStep": true, "events": [[1, "gust"]], "tracks": []}}})")));
+    director.replaceAllScenes(std::make_shared<Scene>());
+    std::vector<double> gusts;
+    for (int i = 0; i < 3; ++i) {
+        auto* flag = director.runningScene()->add<Armature>("flag");
+        flag->onFrameEvent([&](const std::string&) { gusts.push_back(director.stageTime()); });
+        flag->play("wave");
+        for (int frame = 0; frame < 31; ++frame) director.advance(1.0 / 60);
+    }
+    gusts.clear();
+    for (int frame = 0; frame < 120; ++frame) director.advance(1.0 / 60);
+    ASSERT_EQ(gusts.size(), 3u);
+    EXPECT_NEAR(gusts[0], gusts[2], 1.0 / 30);
+    director.replaceAllScenes(std::make_shared<Scene>());
+}
+
 TEST_F(ArmatureTest, LoopSettingOfTheCallerWins) {
     const auto armature = make();
     armature->play("turn");

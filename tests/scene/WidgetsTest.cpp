@@ -35,6 +35,27 @@ TEST_F(WidgetsTest, ButtonFiresWhenReleasedOnIt) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(WidgetsTest, APressedButtonGivesWayButIsTouchedAsItRests) {
+    Button* button = addButton({200, 200});
+    int taps = 0;
+    button->onTap([&] { ++taps; });
+    const Vec2 edge{151, 200};
+    director.touchBegan(0, edge);
+    EXPECT_LT(button->squeeze(), 1) << "with the first picture";
+    frames(10);
+    EXPECT_NEAR(button->squeeze(), 0.965f, 1e-4);
+    director.touchEnded(0, edge);
+    EXPECT_EQ(taps, 1);
+    frames(5);
+    EXPECT_GT(button->squeeze(), 1);
+    frames(10);
+    EXPECT_EQ(button->squeeze(), 1);
+    director.touchBegan(0, edge);
+    button->setEnabled(false);
+    frames(15);
+    EXPECT_EQ(button->squeeze(), 1);
+}
+
 TEST_F(WidgetsTest, DisabledButtonBlocksAndHiddenOneLetsPass) {
     Button* below = addButton({200, 200});
     Button* above = addButton({200, 200});

@@ -148,6 +148,7 @@ void GuideClickAtPosLayer::say(std::optional<std::string> desp, std::function<vo
 
 void GuideClickAtPosLayer::update(double seconds) {
     time_ += seconds;
+    if (director.strikes()) shownTime_ = time_;
     // The tutorial may have gone on elsewhere.
     const bool isLesson = options_.swallowTouches && !options_.anywhere;
     if (isLesson && guideData->getStep() != step_) return remove();
@@ -174,7 +175,7 @@ void GuideClickAtPosLayer::place() {
     if (Node* circle = owner_.node("circle")) circle->setPosition(point_);
     if (Node* finger = owner_.node("finger")) {
         // To and fro, from whichever side has room for it.
-        const auto away = static_cast<float>(1 - std::fabs(std::fmod(time_, 2 * bobSeconds) / bobSeconds - 1));
+        const auto away = static_cast<float>(1 - std::fabs(std::fmod(shownTime_, 2 * bobSeconds) / bobSeconds - 1));
         const Size size = finger->contentSize();
         const float right = point_.x + size.width * retina < director.designSize().width ? retina : -retina;
         const float down = point_.y > size.height * retina ? retina : -retina;

@@ -65,7 +65,7 @@ private:
     // Whoever keeps the room, in the layout's "host", steps back while the guide speaks.
     Weak<Node> host_;
     float slide_ = 0;
-    double time_ = 0;
+    double time_ = 0, shownTime_ = 0;
 };
 
 namespace GuideHelper {

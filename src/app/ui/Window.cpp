@@ -50,6 +50,7 @@ void Window::moveVeil() const {
     std::vector<Window*> open;
     collectOpen(*scene, open);
     for (Window* window : open) window->showVeil(window == open.back());
+    director.setFront(open.empty() ? nullptr : open.back());
 }
 
 void Window::showVeil(bool isShown) {

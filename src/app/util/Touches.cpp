@@ -1,7 +1,9 @@
 #include "app/util/Touches.h"
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
+#include <utility>
 
 #include "app/util/AudioFile.h"
 #include "app/util/Display.h"
@@ -15,6 +17,8 @@ namespace {
 
 // A second click on the same node within this time is the shiver of a finger.
 constexpr double clickPause = 0.05;
+// A finger that scrolls a list presses nothing in it.
+constexpr double waitInLists = 0.05;
 // Two taps within this time are one intention.
 constexpr double secondTap = 0.6;
 
@@ -50,19 +54,26 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
         Vec2 start;
         double clickTime = -1e9;
         std::string sound;
+        NodePress press;
     };
+    const bool answers = click && !options.began;
     const auto state = std::make_shared<State>();
     state->sound = options.sound;
     const Weak<Node> self(node);
     TouchListener listener;
     listener.swallows = swallows;
-    listener.began = [self, state, options](Vec2 point) {
+    listener.began = [=](Vec2 point) {
         if (director.now() - state->clickTime < clickPause || !checkCollision(self.get(), point)) return false;
         state->start = point;
+        if (answers) state->press.begin(self.get(), NodePress::Around::Middle, swallows ? 0 : waitInLists);
         call(options.began, point);
         return true;
     };
+    listener.moved = [self, state](Vec2 point) {
+        if (!checkMoveOffset(state->start, point, clickRadius())) state->press.end(self.get(), false);
+    };
     listener.ended = [self, state, click, options](Vec2 point) {
+        state->press.end(self.get());
         call(options.ended, point);
         if (!checkCollision(self.get(), point) || !checkMoveOffset(state->start, point, clickRadius())) return;
         if (director.now() - state->clickTime < options.pauseSeconds) return;
@@ -73,7 +84,10 @@ void registerTouchSprite(Node* node, TouchCall click, ClickOptions options, bool
         click(point);
     };
     // Undoes the look of being pressed.
-    listener.cancelled = [options](Vec2 point) { call(options.ended, point); };
+    listener.cancelled = [self, state, options](Vec2 point) {
+        state->press.end(self.get(), false);
+        call(options.ended, point);
+    };
     node->setListener(std::move(listener));
 }
 
@@ -88,6 +102,21 @@ ClickOptions shrinkWhilePressed(Node* node) {
 }
 
 }  // namespace
+
+void NodePress::begin(Node* node, Around around, double wait) {
+    constexpr float points = 7, mostOfIt = 0.08f;
+    const Rect box = node->worldBox();
+    // The ground of a whole screen stays where it is.
+    if (box.isEmpty() || box.width >= director.designSize().width) return;
+    const float give = std::min(mostOfIt, points * retina / std::max(box.width, box.height));
+    const Vec2 place{box.x + box.width / 2, around == Around::Feet ? box.y : box.y + box.height / 2};
+    isDown_ = true;
+    press_.begin(*node, {1 - give, 1 + give / 2, 0.04, 0.16}, node->toOwn(place), wait);
+}
+
+void NodePress::end(Node* node, bool isTap) {
+    if (std::exchange(isDown_, false) && node) press_.end(*node, isTap);
+}
 
 bool checkCollision(const Node* node, Vec2 point) { return node && node->worldBox().contains(point); }
 

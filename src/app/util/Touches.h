@@ -25,8 +25,21 @@ bool checkMoveOffset(Vec2 start, Vec2 end, float limit);
 // clicked through the functions below asks this itself.
 bool isSecondTap(Node& control, Vec2 point, double pauseSeconds = 0);
 
+// How nodes answer that are no buttons: they shrink a little, whatever stands on the ground from its feet.
+class NodePress {
+public:
+    enum class Around { Middle, Feet };
+
+    void begin(Node* node, Around around = Around::Middle, double wait = 0);
+    void end(Node* node, bool isTap = true);
+
+private:
+    Press press_;
+    bool isDown_ = false;
+};
+
 struct ClickOptions {
-    // Every press, and every release of one.
+    // Every press, and every release of one: a look of the node's own. Without it the node answers like all others.
     TouchCall began, ended;
     // Empty for a silent click.
     std::string_view sound = usualClickSound;

@@ -135,6 +135,7 @@ constexpr RedPoint redPoints[] = {
 
 constexpr Color open{255, 255, 255}, closed{125, 125, 125};
 constexpr double lockSeconds = 0.3;
+constexpr int lightBeforeADoor = 95;
 
 // "main_pve_title.png" and "main_pve_title_press.png". Two fingers may press the same sign.
 void showPressed(Sprite* sign, bool isPressed) {
@@ -164,12 +165,26 @@ void Buildings::wire(const Building& building) {
     auto* sign = layout_.owner.get<Sprite>(building.sign);
     Node* area = layout_.owner.node(building.area);
     const auto opens = [this, &building](Vec2) { visit(building); };
-    registerClickEvent(
-        sign, opens,
-        {.began = [sign](Vec2) { showPressed(sign, true); }, .ended = [sign](Vec2) { showPressed(sign, false); }});
-    registerClickEvent(
-        area, opens,
-        {.began = [area](Vec2) { area->setOpacity(255); }, .ended = [area](Vec2) { area->setOpacity(0); }});
+    // Whichever is touched, house and sign give way together.
+    struct Presses {
+        NodePress sign, house;
+    };
+    const auto presses = std::make_shared<Presses>();
+    const auto wireTouch = [&, house = area->parent()](Node* touched, const std::function<void(bool isPressed)>& show) {
+        const auto began = [=](Vec2) {
+            presses->sign.begin(sign);
+            presses->house.begin(house, NodePress::Around::Feet);
+            show(true);
+        };
+        const auto ended = [=](Vec2) {
+            presses->sign.end(sign);
+            presses->house.end(house);
+            show(false);
+        };
+        registerClickEvent(touched, opens, {.began = began, .ended = ended});
+    };
+    wireTouch(sign, [sign](bool isPressed) { showPressed(sign, isPressed); });
+    wireTouch(area, [area](bool isPressed) { area->setOpacity(isPressed ? lightBeforeADoor : 0); });
 }
 
 void Buildings::enter(Screen screen) {

@@ -1,6 +1,7 @@
 #include "app/scenes/MainScene/InternalShareLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
@@ -17,6 +18,8 @@ namespace {
 
 constexpr int messagesAtOnce = 60;
 constexpr float pointsASecond = 60, gapBetweenMessages = 70, gap = 5;
+// At a time, so that every other frame has nothing new.
+constexpr float stride = 2;
 constexpr float iconScale = 0.4f;
 // Numbers come from other players' games.
 constexpr int mostStars = 10, mostVip = 99;
@@ -99,6 +102,9 @@ void InternalShareLayer::displayMsg(const Value& message) {
     const float width = line->contentSize().width, way = room.width + width;
     line->setPosition(room.width, room.height / 2);
     strip->addChild(line);
-    line->run(sequence(moveBy(way / pointsASecond, {-way, 0}), removeSelf()));
-    after((width + gapBetweenMessages) / pointsASecond, [this] { startScroll(); });
+    const auto inStrides = [way](float part) { return std::floor(part * way / stride) * stride / way; };
+    line->run(sequence(eased(moveBy(way / pointsASecond, {-way, 0}), inStrides), removeSelf()));
+    // In step with the next one.
+    const float lead = std::ceil((width + gapBetweenMessages) / stride) * stride;
+    after(lead / pointsASecond, [this] { startScroll(); });
 }
