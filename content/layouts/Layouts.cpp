@@ -20,7 +20,7 @@ const Words pictures{"sprite", "panel", "button", "pressed", "disabled", "input"
 const std::map<std::string_view, Words>& kinds() {
     static const std::map<std::string_view, Words> list{
         {"", {"clip"}},
-        {"sprite", {"color", "flip", "grey", "glows"}},
+        {"sprite", {"color", "flip", "grey", "glows", "lives"}},
         {"panel", {"color"}},
         {"veil", {}},
         {"text", textProperties},

@@ -1,5 +1,6 @@
 // make_skeletons <this folder> <resource tree>
-// make_skeletons <this folder> <resource tree> <word>: only the effects of fights whose names begin so, at once.
+// make_skeletons <this folder> <resource tree> <word>: only the effects of fights and the life of places whose names begin so,
+// at once.
 // make_skeletons <this folder> timings <file>: only the timing tables of fights, as a source file.
 // make_skeletons <this folder> portraits <file> <word>: the portraits whose names hold the word.
 // make_skeletons <this folder> sheet <file> [names [acts]]: what they look like, or what they do; see Sheet.h.
@@ -14,6 +15,7 @@
 
 #include "content/skeletons/Effects.h"
 #include "content/skeletons/Interface.h"
+#include "content/skeletons/Life.h"
 #include "content/skeletons/PaperSun.h"
 #include "content/skeletons/Places.h"
 #include "content/skeletons/Portraits.h"
@@ -59,19 +61,24 @@ void run(const std::vector<std::string>& arguments) {
     const std::vector<Skeleton> interface = joined(places(heroes, folder), joined(interfaceEffects(), extras));
     const std::vector<Skeleton> everybody = joined(heroes, extras);
     const std::vector<Skeleton> effects = joined(battleEffects(folder), joined(battleScreenEffects(), {paperSun()}));
+    const std::vector<Skeleton> life = lifeOfPlaces(folder);
     if (target == "sheet") {
         const auto word = [&](std::size_t i) { return i < arguments.size() ? arguments[i] : std::string(); };
-        return writeSheet(joined(heroes, joined(effects, interface)), arguments.at(3), word(4), word(5));
+        return writeSheet(joined(joined(heroes, life), joined(effects, interface)), arguments.at(3), word(4), word(5));
     }
     if (target == "portraits") return portraits(everybody, folder).writeSheets(arguments.at(3), arguments.at(4));
     if (arguments.size() > 3) {
-        std::vector<Skeleton> some = effects;
-        std::erase_if(some, [&](const Skeleton& effect) { return !effect.name.starts_with(arguments[3]); });
-        return writeSkeletons(some, target + "/bones/Effects/effects");
+        const auto writeSome = [&](std::vector<Skeleton> some, const char* kind) {
+            std::erase_if(some, [&](const Skeleton& one) { return !one.name.starts_with(arguments[3]); });
+            writeSkeletons(some, target + kind);
+        };
+        writeSome(life, "/bones/life");
+        return writeSome(effects, "/bones/Effects/effects");
     }
     writeSkeletons(heroes, target + "/bones/hero");
     writeSkeletons(effects, target + "/bones/Effects/effects");
     writeSkeletons(interface, target + "/bones/Effects/UI");
+    writeSkeletons(life, target + "/bones/life");
     std::filesystem::copy(folder + "/shaders", target + "/shader",
                           std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     drawSmallRocket(target + "/bones/Effects/effects/TK_atk2_tile.png");

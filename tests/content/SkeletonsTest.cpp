@@ -1,13 +1,32 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <set>
+
 #include "app/battle/AnimTimings.h"
 #include "content/common/Columns.h"
 #include "content/skeletons/Figures.h"
+#include "content/skeletons/Life.h"
 
 TEST(Skeletons, FightsKnowTheMovementsAsTheyAre) {
     const std::string written = timingsSource(readFigures("content/skeletons"));
     EXPECT_TRUE(readText("src/app/battle/AnimTimings.cpp") == written)
         << "run: cmake --build --preset release --target timings";
+}
+
+TEST(Skeletons, LifeBelongsToAPictureAndLeavesTheFightersAlone) {
+    std::set<std::string> pictures;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(RESOURCES "/pubImages"))
+        pictures.insert(file.path().stem());
+    constexpr art::Box fighters{360, 290, 650, 270};
+    for (const Skeleton& place : lifeOfPlaces("content/skeletons")) {
+        EXPECT_TRUE(pictures.contains(place.name)) << place.name;
+        if (!place.name.starts_with("bbg_")) continue;
+        for (const Joint& joint : place.joints)
+            EXPECT_FALSE(joint.at.x > fighters.x && joint.at.x < fighters.x + fighters.width &&
+                         joint.at.y > fighters.y && joint.at.y < fighters.y + fighters.height)
+                << place.name << " moves at " << joint.at.x << ", " << joint.at.y;
+    }
 }
 
 TEST(Skeletons, MeasuredMovementsKeepTheirTimes) {
