@@ -19,10 +19,9 @@ void AVKite(Effect& e, Color color) {
     // The tail swings behind, and at its end hangs somebody's boot.
     for (int i = 4; i >= 0; --i) {
         const Point at{-190 - 62.0 * i, 20 + 16.0 * i};
-        const int bow =
-            i < 4 ? e.paper(path("M0 -6 L-30 -26 V26 L0 6 L30 26 V-26 Z"), i % 2 ? Color(teal) : energyYellow, at, 0,
-                            kite)
-                  : e.paper(path("M-16 -40 H14 V-4 Q46 0 46 22 H-16 Z"), leather, at, 0, kite);
+        const int bow = i < 4 ? e.paper(path("M0 -6 L-30 -26 V26 L0 6 L30 26 V-26 Z"),
+                                        i % 2 ? Color(teal) : energyYellow, at, 0, kite)
+                              : e.paper(path("M-16 -40 H14 V-4 Q46 0 46 22 H-16 Z"), leather, at, 0, kite);
         const double swing = i % 2 ? 20 : -20;
         e.move(bow, "y", {{0, swing}, {0.4, -swing}, {0.8, swing}, {1.2, -swing}, {end, swing}});
     }
@@ -50,8 +49,9 @@ void AV(Effect& e, Color color) {
     for (int i = 0; const auto& [size, tone] : layers) {
         const double begin = 0.03 * i;
         const int burst = e.paper(star({0, 0}, 16, 185 * size, 118 * size, 3), i ? Color(tone) : color, {0, -120});
-        stage::size(e, burst,
-                    {{begin, 0.1}, {begin + 0.11, 1.2}, {begin + 0.2, 0.95}, {begin + 0.28, 1}, {0.7, 1.04}, {1, 0.02}});
+        stage::size(
+            e, burst,
+            {{begin, 0.1}, {begin + 0.11, 1.2}, {begin + 0.2, 0.95}, {begin + 0.28, 1}, {0.7, 1.04}, {1, 0.02}});
         e.move(burst, "turn", {{0, 0}, {1, i % 2 ? 40 : -40}});
         stage::show(e, burst, begin, 1.05);
         ++i;

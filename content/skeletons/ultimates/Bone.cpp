@@ -10,7 +10,8 @@ void Bone(Effect& e, Color color) {
     e.act("Start", end);
     const int crow = e.pin({0, -160});
     e.move(crow, "x", {{0, -500}, {0.14, 16}, {0.25, 0}, {leaves, 0}, {leaves + 0.1, -30}, {end - 0.15, 900}});
-    e.move(crow, "y", {{0, 260}, {0.14, -20}, {0.25, 0}, {0.8, 14}, {leaves, 0}, {leaves + 0.1, -26}, {end - 0.15, 380}});
+    e.move(crow, "y",
+           {{0, 260}, {0.14, -20}, {0.25, 0}, {0.8, 14}, {leaves, 0}, {leaves + 0.1, -26}, {end - 0.15, 380}});
     stage::size(e, crow, {{0, 0.6}, {0.14, 1.1}, {0.25, 1}});
     stage::show(e, crow, 0, end);
     const Color dark = mix(color, ink, 0.4);
@@ -21,17 +22,26 @@ void Bone(Effect& e, Color color) {
                 c.line = line;
                 const auto feathers = [&](const char* steps) { return path(steps).scaled(side, 1, {0, 0}); };
                 Cutout()
-                    .add(feathers("M0 -40 Q120 -190 330 -160 Q300 -120 324 -96 Q280 -74 290 -34 Q244 -26 240 16 Q196 14 "
-                                  "180 56 Q140 44 116 84 Q60 60 0 90 Z"),
-                         dark)
+                    .add(
+                        feathers("M0 -40 Q120 -190 330 -160 Q300 -120 324 -96 Q280 -74 290 -34 Q244 -26 240 16 Q196 14 "
+                                 "180 56 Q140 44 116 84 Q60 60 0 90 Z"),
+                        dark)
                     .draw(c);
                 c.fill(feathers("M20 -30 Q120 -150 270 -142 Q170 -90 150 -20 Q80 -30 20 20 Z"), color);
             },
             {side * 34, -6}, 0, crow);
         // Folded while it dives, and two beats to stay where it is.
         e.move(wing, "turn",
-               {{0, side * 60}, {0.14, -side * 12}, {0.3, 0}, {0.5, side * 16}, {0.66, -side * 8}, {0.9, side * 12},
-                {1.05, 0}, {leaves, side * 24}, {leaves + 0.12, -side * 30}, {leaves + 0.3, side * 24}});
+               {{0, side * 60},
+                {0.14, -side * 12},
+                {0.3, 0},
+                {0.5, side * 16},
+                {0.66, -side * 8},
+                {0.9, side * 12},
+                {1.05, 0},
+                {leaves, side * 24},
+                {leaves + 0.12, -side * 30},
+                {leaves + 0.3, side * 24}});
     }
     e.paper(path("M0 40 L-44 168 L-14 150 L0 176 L14 150 L44 168 Z"), dark, {}, 0, crow);
     e.paper(ellipse({0, 20}, 68, 88), color, {}, 0, crow);
@@ -49,15 +59,14 @@ void Bone(Effect& e, Color color) {
         },
         {26, -20}, 0, head);
     e.move(eye, "sy", {{0.3, 0.1}, {0.4, 1.25}, {0.5, 1}, {0.8, 1}, {0.85, 0.1}, {0.92, 1}});
-    const int button = e.drawn(
-        {-28, -28, 56, 56},
-        [line = e.line](Canvas& c) {
-            c.line = line;
-            c.cut(circle({0, 0}, 22), damageRed);
-            for (const double x : {-7.0, 7.0})
-                for (const double y : {-7.0, 7.0}) c.fill(circle({x, y}, 4), ink);
-        },
-        {0, -20});
+    const int button = e.drawn({-28, -28, 56, 56},
+                               [line = e.line](Canvas& c) {
+                                   c.line = line;
+                                   c.cut(circle({0, 0}, 22), damageRed);
+                                   for (const double x : {-7.0, 7.0})
+                                       for (const double y : {-7.0, 7.0}) c.fill(circle({x, y}, 4), ink);
+                               },
+                               {0, -20});
     e.move(button, "y", {{leaves, 180}, {1.6, 0}, {1.7, 56}, {1.8, 0}});
     e.move(button, "x", {{1.6, 0}, {end, 110}});
     e.move(button, "turn", {{leaves, 0}, {end, 500}});

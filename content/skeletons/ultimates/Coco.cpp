@@ -55,8 +55,9 @@ void CocoCold(Effect& e, Color color) {
     stage::show(e, sweep, 0, 1.3);
     for (int i = 0; i < 9; ++i) {
         const double begin = 0.12 + 0.055 * i, high = 120 + 34.0 * ((i * 5) % 4);
-        const int crystal = e.paper(polygon({{-30, 0}, {-36, -high * 0.6}, {4, -high}, {34, -high * 0.7}, {28, 0}}, 2),
-                                    i % 2 ? color : mix(color, bone, 0.5), {110 + 92.0 * i, 150 + 10.0 * (i % 3)}, 9.0 * (i % 3 - 1));
+        const int crystal =
+            e.paper(polygon({{-30, 0}, {-36, -high * 0.6}, {4, -high}, {34, -high * 0.7}, {28, 0}}, 2),
+                    i % 2 ? color : mix(color, bone, 0.5), {110 + 92.0 * i, 150 + 10.0 * (i % 3)}, 9.0 * (i % 3 - 1));
         e.move(crystal, "sy", {{begin, 0.02}, {begin + 0.12, 1.2}, {begin + 0.22, 1}, {1.6, 1}, {end, 0.02}});
         stage::show(e, crystal, begin, end);
     }

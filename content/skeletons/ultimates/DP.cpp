@@ -45,11 +45,18 @@ void DP(Effect& e, Color color) {
         },
         {}, 0, sheet);
     e.fineness = fineness;
-    const Effect::Keys bends{{0.1, 0}, {0.35, -12}, {0.5, 62}, {0.75, 0},  {0.9, 62},
-                             {1.1, 10}, {1.25, 0},  {1.4, 80}, {1.6, 80}};
+    const Effect::Keys bends{{0.1, 0},  {0.35, -12}, {0.5, 62}, {0.75, 0}, {0.9, 62},
+                             {1.1, 10}, {1.25, 0},   {1.4, 80}, {1.6, 80}};
     for (const double side : {-1.0, 1.0}) {
         const int hand = reachingHand(e, side, color, {side * 270, -8}, bends);
-        e.move(hand, "turn", {{0.1, side * 16}, {0.35, -side * 20}, {0.75, -side * 8}, {0.9, -side * 24}, {1.25, 0}, {1.45, -side * 46}, {1.65, -side * 46}});
+        e.move(hand, "turn",
+               {{0.1, side * 16},
+                {0.35, -side * 20},
+                {0.75, -side * 8},
+                {0.9, -side * 24},
+                {1.25, 0},
+                {1.45, -side * 46},
+                {1.65, -side * 46}});
         e.move(hand, "sy", {{0.08, 0.02}, {0.26, 1.15}, {0.36, 1}, {1.62, 1}, {1.75, 0.02}});
         stage::show(e, hand, 0.08, 1.78);
     }

@@ -79,14 +79,13 @@ void HuskarWater(Effect& e, Color color) {
     const Shape wave = path("M0 0 V-76 Q50 -150 100 -112 Q150 -72 200 -76 V0 Z");
     const Shape gleam = path("M30 -92 Q64 -126 98 -102 Q66 -108 30 -92 Z");
     stage::rows(e, {wave, gleam, 200}, color, 0x4C6A9A, end);
-    const int coin = e.drawn(
-        {-56, -56, 112, 112},
-        [line = e.line](Canvas& c) {
-            c.line = line;
-            Cutout().add(circle({0, 0}, 48), gold).add(circle({0, 0}, 34), energyYellow).draw(c);
-            c.fill(star({0, 0}, 5, 22, 10, 1), brass);
-        },
-        {-60, -120});
+    const int coin = e.drawn({-56, -56, 112, 112},
+                             [line = e.line](Canvas& c) {
+                                 c.line = line;
+                                 Cutout().add(circle({0, 0}, 48), gold).add(circle({0, 0}, 34), energyYellow).draw(c);
+                                 c.fill(star({0, 0}, 5, 22, 10, 1), brass);
+                             },
+                             {-60, -120});
     e.move(coin, "x", {{0.3, 0}, {end, 230}});
     e.move(coin, "y", {{0.3, -150}, {0.5, 30}, {0.8, -10}, {1.1, 26}, {1.45, -8}, {end, -170}});
     e.move(coin, "turn", {{0.3, -20}, {0.8, 18}, {1.3, -18}, {end, 14}});

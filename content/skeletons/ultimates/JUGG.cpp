@@ -30,19 +30,18 @@ void JUGG(Effect& e, Color color) {
     const int cut = e.flat(path("M-900 0 Q0 -26 900 0 Q0 26 -900 0 Z"), damageRed, {0, -84}, -5);
     e.move(cut, "sy", {{0, 0.1}, {0.1, 1.5}, {0.3, 0.7}, {0.6, 0.02}});
     stage::show(e, cut, 0, 0.62);
-    const int bow = e.drawn(
-        {-126, -70, 252, 170},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
-            Cutout()
-                .add(path("M-4 0 Q-40 50 -70 84 L-46 78 L-34 94 Q-6 50 8 6 Z"), shade(color))
-                .add(path("M4 0 Q40 50 70 84 L46 78 L34 94 Q6 50 -8 6 Z"), shade(color))
-                .add(path("M0 0 Q-60 -84 -112 -50 Q-128 20 -100 34 Q-50 40 0 0 Z"), color)
-                .add(path("M0 0 Q60 -84 112 -50 Q128 20 100 34 Q50 40 0 0 Z"), color)
-                .add(roundRect(-22, -22, 44, 44, 12), light(color))
-                .draw(c);
-        },
-        {0, -230});
+    const int bow = e.drawn({-126, -70, 252, 170},
+                            [color, line = e.line](Canvas& c) {
+                                c.line = line;
+                                Cutout()
+                                    .add(path("M-4 0 Q-40 50 -70 84 L-46 78 L-34 94 Q-6 50 8 6 Z"), shade(color))
+                                    .add(path("M4 0 Q40 50 70 84 L46 78 L34 94 Q6 50 -8 6 Z"), shade(color))
+                                    .add(path("M0 0 Q-60 -84 -112 -50 Q-128 20 -100 34 Q-50 40 0 0 Z"), color)
+                                    .add(path("M0 0 Q60 -84 112 -50 Q128 20 100 34 Q50 40 0 0 Z"), color)
+                                    .add(roundRect(-22, -22, 44, 44, 12), light(color))
+                                    .draw(c);
+                            },
+                            {0, -230});
     stage::size(e, bow, {{0.5, 0.1}, {0.62, 1.2}, {0.72, 1}});
     e.move(bow, "y", {{0.7, 0}, {1.45, -130}});
     e.move(bow, "turn", {{0.7, 0}, {0.95, 14}, {1.2, -14}, {1.45, 0}});

@@ -8,10 +8,8 @@ namespace ultimates {
 void Mtw(Effect& e, Color color) {
     constexpr double clears = 2.3, end = 2.9;
     e.act("Start", end);
-    const Shape cloud =
-        path("M0 0 Q-14 -66 36 -84 Q50 -150 108 -138 Q158 -150 172 -92 Q222 -70 200 0 Z");
-    const Shape heart =
-        path("M18 -40 Q20 -68 52 -70 Q62 -122 106 -120 Q86 -96 92 -66 Q56 -62 50 -36 Q30 -30 18 -40 Z");
+    const Shape cloud = path("M0 0 Q-14 -66 36 -84 Q50 -150 108 -138 Q158 -150 172 -92 Q222 -70 200 0 Z");
+    const Shape heart = path("M18 -40 Q20 -68 52 -70 Q62 -122 106 -120 Q86 -96 92 -66 Q56 -62 50 -36 Q30 -30 18 -40 Z");
     stage::rows(e, {cloud, heart, 200}, color, bone, clears);
     const int cup = e.pin();
     stage::pop(e, cup, clears - 0.4, end);

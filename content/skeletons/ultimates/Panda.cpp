@@ -70,7 +70,8 @@ void PandaSmash(Effect& e, Color color) {
         {}, 0, drum);
     for (int i = 0; i < 10; ++i) {
         const double way = (i - 4.5) * 66;
-        const int rag = e.paper(polygon({{-24, 10}, {-4, -26}, {26, 6}, {4, 20}}, 2), i % 3 ? Color(bone) : color, {30, -110});
+        const int rag =
+            e.paper(polygon({{-24, 10}, {-4, -26}, {26, 6}, {4, 20}}, 2), i % 3 ? Color(bone) : color, {30, -110});
         e.move(rag, "x", {{0, 0}, {0.8, way}});
         e.move(rag, "y", {{0, 0}, {0.3, 250 - 24.0 * ((i * 3) % 5)}, {0.8, -100}});
         e.move(rag, "turn", {{0, 0}, {0.8, way}});

@@ -19,14 +19,25 @@ void QOP(Effect& e, Color color) {
     trembles.insert(trembles.end(), {{bursts + 0.1, 0}, {1.2, 0}});
     const int shaken = e.pin({}, 0, glass);
     e.move(shaken, "x", trembles);
-    e.move(shaken, "turn", {{bursts, 0}, {0.6, -7}, {0.72, 6}, {0.84, -5}, {0.96, 4}, {1.1, 0}, {1.2, 5}, {1.45, 92}, {1.52, 84}, {1.6, 90}});
+    e.move(shaken, "turn",
+           {{bursts, 0},
+            {0.6, -7},
+            {0.72, 6},
+            {0.84, -5},
+            {0.96, 4},
+            {1.1, 0},
+            {1.2, 5},
+            {1.45, 92},
+            {1.52, 84},
+            {1.6, 90}});
     const Color clear = mix(bone, 0xBFE6F2, 0.6);
     e.drawn(
         {-96, -170, 192, 176},
         [=, line = e.line](Canvas& c) {
             c.line = line;
             Cutout()
-                .add(path("M-84 0 Q-80 -18 -16 -24 Q-8 -80 -12 -160 H12 Q8 -80 16 -24 Q80 -18 84 0 Q0 12 -84 0 Z"), clear)
+                .add(path("M-84 0 Q-80 -18 -16 -24 Q-8 -80 -12 -160 H12 Q8 -80 16 -24 Q80 -18 84 0 Q0 12 -84 0 Z"),
+                     clear)
                 .draw(c);
         },
         {}, 0, shaken);
@@ -35,7 +46,8 @@ void QOP(Effect& e, Color color) {
         [=, line = e.line](Canvas& c) {
             c.line = line;
             Cutout()
-                .add(path("M-108 -372 Q0 -396 108 -372 Q132 -200 18 -164 Q0 -148 -18 -164 Q-132 -200 -108 -372 Z"), clear)
+                .add(path("M-108 -372 Q0 -396 108 -372 Q132 -200 18 -164 Q0 -148 -18 -164 Q-132 -200 -108 -372 Z"),
+                     clear)
                 .add(path("M-112 -290 Q-50 -270 0 -290 Q60 -308 112 -290 Q104 -196 16 -176 Q0 -168 -16 -176 Q-104 -196 "
                           "-112 -290 Z"),
                      color)
@@ -51,8 +63,11 @@ void QOP(Effect& e, Color color) {
         const double angle = 0.45 * i, far = 240 + 30.0 * (i % 4);
         const int splinter =
             e.paper(polygon({{-34, 22}, {-8, -38}, {40, 12}, {6, 30}}), i % 3 ? clear : color, {0, -270}, 47 * i);
-        e.move(splinter, "x", {{bursts, 0}, {bursts + 0.5, far * std::cos(angle)}, {1.3, 1.15 * far * std::cos(angle)}});
-        e.move(splinter, "y", {{bursts, 0}, {bursts + 0.3, 150 * std::sin(angle) + 60}, {1.3, -270}});
+        e.move(splinter, "x",
+               {{bursts, 0},
+                {bursts + 0.5, far * (0.6 + 0.2 * (i % 3)) * std::cos(angle)},
+                {1.3, 1.15 * far * std::cos(angle)}});
+        e.move(splinter, "y", {{bursts, 0}, {bursts + 0.3, (90 + 50.0 * (i % 4)) * std::sin(angle) + 60}, {1.3, -270}});
         e.move(splinter, "turn", {{bursts, 0}, {1.3, i % 2 ? 420 : -420}});
         stage::show(e, splinter, bursts, 1.45);
     }

@@ -14,7 +14,8 @@ void SNK(Effect& e, Color color) {
     const Shape heart = path(
         "M34 0 Q28 -44 58 -92 Q58 -52 84 -30 Q92 -48 98 -58 Q98 -28 122 -14 Q128 -58 146 -82 Q146 -46 168 -24 Q166 -6 "
         "160 0 Z");
-    stage::rows(e, {fire.scaled(1, 1.35, {0, 0}), heart.scaled(1, 1.35, {0, 0}), 200}, color, energyYellow, coughs + 0.25);
+    stage::rows(e, {fire.scaled(1, 1.35, {0, 0}), heart.scaled(1, 1.35, {0, 0}), 200}, color, energyYellow,
+                coughs + 0.25);
     const int stove = e.pin({0, -62});
     stage::pop(e, stove, 0, end);
     e.drawn(

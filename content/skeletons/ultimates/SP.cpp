@@ -11,7 +11,8 @@ void SP(Effect& e, Color color) {
     e.fineness = 0.5;
     for (int i = 0; i < 3; ++i) {
         const double later = 0.13 * (2 - i);
-        const int crane = stage::bird(e, mix(rose, color, 0.4 + 0.3 * i), 540 - 50 * (2 - i), {0.25 + later, 0.7 + later});
+        const int crane =
+            stage::bird(e, mix(rose, color, 0.4 + 0.3 * i), 540 - 50 * (2 - i), {0.25 + later, 0.7 + later});
         e.move(crane, "x", {{later, -40}, {0.5 + later, 60}, {1 + later, 260}, {1.6 + later, 1150}});
         e.move(crane, "y", {{later, 90}, {0.3 + later, 160}, {0.7 + later, 130}, {1.6 + later, 330}});
         e.move(crane, "turn", {{0.9, 0}, {1.5, -14}});

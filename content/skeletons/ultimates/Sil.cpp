@@ -8,22 +8,22 @@ namespace ultimates {
 void Sil(Effect& e, Color color) {
     constexpr double shuts = 0.3, shut = shuts + 0.1, falls = 1.4, end = 2.1;
     e.act("Start", end);
+    const double fineness = std::exchange(e.fineness, 0.5);
     for (const double side : {-1.0, 1.0}) {
-        const int cover = e.drawn(
-            {side < 0 ? -430.0 : -8.0, -352, 438, 360},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
-                Cutout()
-                    .add(path("M0 -326 L424 -346 V2 H0 Z").scaled(side, 1, {0, 0}), color)
-                    .add(path("M0 -310 Q190 -356 398 -326 V-18 Q190 -44 0 -8 Z").scaled(side, 1, {0, 0}), bone)
-                    .draw(c);
-                for (int i = 0; i < 9; ++i)
-                    c.stroke(path("M44 0 Q190 -22 350 -4").moved(0, -270 + 30.0 * i).scaled(side, 1, {0, 0}),
-                             mix(parchment, leather, 0.45), 6);
-            });
+        const int cover = e.drawn({side < 0 ? -430.0 : -8.0, -352, 438, 360}, [=, line = e.line](Canvas& c) {
+            c.line = line;
+            Cutout()
+                .add(path("M0 -326 L424 -346 V2 H0 Z").scaled(side, 1, {0, 0}), color)
+                .add(path("M0 -310 Q190 -356 398 -326 V-18 Q190 -44 0 -8 Z").scaled(side, 1, {0, 0}), bone)
+                .draw(c);
+            for (int i = 0; i < 9; ++i)
+                c.stroke(path("M44 0 Q190 -22 350 -4").moved(0, -270 + 30.0 * i).scaled(side, 1, {0, 0}),
+                         mix(parchment, leather, 0.45), 6);
+        });
         e.move(cover, "sx", {{0, 0.1}, {0.12, 1.06}, {0.2, 1}, {shuts, 1}, {shut, 0.02}});
         stage::show(e, cover, 0, shut + 0.1);
     }
+    e.fineness = fineness;
     const int book = e.pin({0, 4});
     stage::show(e, book, shut - 0.03, end);
     e.move(book, "sx", {{shut, 0.6}, {shut + 0.06, 1.25}, {shut + 0.14, 0.95}, {shut + 0.2, 1}});
@@ -73,7 +73,8 @@ void SilBooks(Effect& e, Color color) {
             for (const double y : {12.0, 100.0}) {
                 c.fill(rect(-164, y, 328, 76), ink);
                 for (int i = 0; i < 7; ++i)
-                    c.fill(roundRect(-158 + 46.0 * i, y + 14 + 6 * (i % 3), 30, 62 - 6.0 * (i % 3), 3), bindings[(i + 2) % 5]);
+                    c.fill(roundRect(-158 + 46.0 * i, y + 14 + 6 * (i % 3), 30, 62 - 6.0 * (i % 3), 3),
+                           bindings[(i + 2) % 5]);
             }
         },
         {}, 0, shelf);
@@ -90,15 +91,15 @@ void SilPage(Effect& e, Color color) {
     e.act("Start", end);
     e.fineness = 0.4;
     const auto page = [&](Color tone) {
-        return e.drawn(
-            {-10, -560, 900, 620},
-            [tone, line = e.line](Canvas& c) {
-                c.line = line;
-                c.cut(path("M0 -550 Q420 -520 880 -550 V40 Q420 10 0 40 Z"), tone);
-                for (int i = 0; i < 11; ++i)
-                    c.fill(roundRect(90, -480 + 44.0 * i, i % 4 == 3 ? 380 : 690, 9, 4), mix(tone, ink, 0.35));
-            },
-            {450, 0});
+        return e.drawn({-10, -560, 900, 620},
+                       [tone, line = e.line](Canvas& c) {
+                           c.line = line;
+                           c.cut(path("M0 -550 Q420 -520 880 -550 V40 Q420 10 0 40 Z"), tone);
+                           for (int i = 0; i < 11; ++i)
+                               c.fill(roundRect(90, -480 + 44.0 * i, i % 4 == 3 ? 380 : 690, 9, 4),
+                                      mix(tone, ink, 0.35));
+                       },
+                       {450, 0});
     };
     const int front = page(parchment), back = page(color);
     e.move(front, "sx", {{0, -1}, {half, -0.02}});

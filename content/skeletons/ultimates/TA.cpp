@@ -48,7 +48,8 @@ void TA(Effect& e, Color color) {
         const int plank =
             e.paper(rect(-17, -150.0 + 12 * ((i * 5) % 7), 34, 160), i % 2 ? wood : Color(0xB9855A), {x, 12});
         e.move(plank, "sy", {{begin, 0.02}, {begin + 0.12, 1.2}, {begin + 0.24, 0.95}, {1.3, 1}, {1.6, 0.02}});
-        e.move(plank, "turn", {{begin, 0}, {begin + 0.12, (i - 4) * 9.0}, {1.3, (i - 4) * 11.0}, {1.6, (i - 4) * 20.0}});
+        e.move(plank, "turn",
+               {{begin, 0}, {begin + 0.12, (i - 4) * 9.0}, {1.3, (i - 4) * 11.0}, {1.6, (i - 4) * 20.0}});
         stage::show(e, plank, begin, 1.65);
     }
     const int boot = e.paper(path("M-24 -66 H20 V-22 Q66 -18 66 4 H-24 Z"), 0x5C3040, {0, -6});

@@ -32,12 +32,12 @@ void TB(Effect& e, Color color) {
     const int left = e.flat(circle({0, 0}, 13), ink, {-72, -44}, 0, mask);
     const int right = e.flat(circle({0, 0}, 13), ink, {72, -44}, 0, mask);
     e.act("Start", end);
-    stage::size(e, mask,
-                {{0.1, 0.02}, {0.24, 0.8}, {0.32, 0.66}, {0.4, 0.7}, {claps - 0.1, 0.7}, {claps, 0.8}, {claps + 0.12, 0.26}});
+    stage::size(
+        e, mask,
+        {{0.1, 0.02}, {0.24, 0.8}, {0.32, 0.66}, {0.4, 0.7}, {claps - 0.1, 0.7}, {claps, 0.8}, {claps + 0.12, 0.26}});
     e.move(mask, "y", {{0.1, -130}, {0.3, 0}, {claps - 0.1, 0}, {claps, 24}, {claps + 0.12, -160}});
     e.move(mask, "turn", {{0.5, 0}, {0.65, 9}, {0.95, 9}, {1.08, -5}, {claps, 0}});
-    for (const int pupil : {left, right})
-        e.move(pupil, "x", {{0.4, -16}, {0.55, 18}, {0.95, 18}, {1.05, 0}});
+    for (const int pupil : {left, right}) e.move(pupil, "x", {{0.4, -16}, {0.55, 18}, {0.95, 18}, {1.05, 0}});
 }
 
 // Two white gloves clap until the plaster falls.
@@ -58,13 +58,16 @@ void TBHands(Effect& e, Color color) {
                 c.at({0, 0}, 1, side * 9, [&] {
                     Cutout glove;
                     for (int i = 0; i < 4; ++i)
-                        glove.add(limb({side * (-26 + 19.0 * i), -230}, {side * (-30 + 25.0 * i), i % 3 ? -350.0 : -326}, 42, 36), bone);
+                        glove.add(limb({side * (-26 + 19.0 * i), -230},
+                                       {side * (-30 + 25.0 * i), i % 3 ? -350.0 : -326}, 42, 36),
+                                  bone);
                     glove.add(limb({-side * 20, -150}, {-side * 62, -226}, 44, 36), bone)
                         .add(path("M-46 -90 Q-66 -240 -40 -252 H40 Q66 -240 46 -90 Z"), bone)
                         .add(roundRect(-56, -104, 112, 34, 14), bone)
                         .add(rect(-40, -74, 80, 74), color)
                         .draw(c);
-                    for (const double x : {-16.0, 2.0, 20.0}) c.fill(roundRect(x - 4, -222, 7, 60, 3), shade(parchment));
+                    for (const double x : {-16.0, 2.0, 20.0})
+                        c.fill(roundRect(x - 4, -222, 7, 60, 3), shade(parchment));
                 });
             },
             {}, 0, hands[isRight]);

@@ -20,8 +20,8 @@ void TK(Effect& e, Color color) {
     for (int layer = 0; const auto& [far, tone] : layers) {
         const double begin = 0.05 * layer;
         const int ring = e.pin({}, 0, flower), count = layer ? 16 : 24;
-        const Shape petal = path("M0 0 Q-34 -64 -20 -88 Q0 -112 20 -88 Q34 -64 0 0 Z")
-                                .scaled(1.15 * far / 250, far / 100, {0, 0});
+        const Shape petal =
+            path("M0 0 Q-34 -64 -20 -88 Q0 -112 20 -88 Q34 -64 0 0 Z").scaled(1.15 * far / 250, far / 100, {0, 0});
         for (int i = 0; i < count; ++i) {
             const Color lit = layer ? light(tone) : color;
             e.paper(petal, i % 2 ? Color(tone) : lit, {}, i * 360.0 / count, ring);
@@ -43,17 +43,16 @@ void TK(Effect& e, Color color) {
         e.move(spark, "turn", {{begin, 0}, {end, 300}});
         stage::show(e, spark, begin, end);
     }
-    const int dud = e.drawn(
-        {-24, -74, 48, 130},
-        [line = e.line](Canvas& c) {
-            c.line = line;
-            Cutout()
-                .add(rect(-3, 20, 6, 34), wood)
-                .add(rect(-17, -34, 34, 62), teal)
-                .add(polygon({{-21, -32}, {0, -68}, {21, -32}}), damageRed)
-                .draw(c);
-        },
-        {150, -40});
+    const int dud = e.drawn({-24, -74, 48, 130},
+                            [line = e.line](Canvas& c) {
+                                c.line = line;
+                                Cutout()
+                                    .add(rect(-3, 20, 6, 34), wood)
+                                    .add(rect(-17, -34, 34, 62), teal)
+                                    .add(polygon({{-21, -32}, {0, -68}, {21, -32}}), damageRed)
+                                    .draw(c);
+                            },
+                            {150, -40});
     e.move(dud, "y", {{1.2, 520}, {1.5, 0}, {1.58, 34}, {1.66, 0}});
     e.move(dud, "turn", {{1.2, 150}, {1.5, 180}, {1.58, 200}, {1.66, 262}});
     stage::show(e, dud, 1.2, end);

@@ -63,8 +63,15 @@ void WL(Effect& e, Color color) {
         // It opens, and then every finger takes a bow by itself.
         const double claps = 0.9 + 0.06 * i;
         e.move(finger, "turn",
-               {{0, -spread * 0.6}, {0.13, spread * 1.25}, {0.24, spread * 0.9}, {0.32, spread}, {claps, spread},
-                {claps + 0.12, spread * 0.3}, {claps + 0.24, spread}, {claps + 0.36, spread * 0.3}, {claps + 0.48, spread}});
+               {{0, -spread * 0.6},
+                {0.13, spread * 1.25},
+                {0.24, spread * 0.9},
+                {0.32, spread},
+                {claps, spread},
+                {claps + 0.12, spread * 0.3},
+                {claps + 0.24, spread},
+                {claps + 0.36, spread * 0.3},
+                {claps + 0.48, spread}});
     }
     e.drawn(
         {-160, -178, 320, 186},
@@ -74,8 +81,8 @@ void WL(Effect& e, Color color) {
             c.cut(palm, walnut);
             cinder(c, palm.scaled(0.95, {0, -80}), "M-140 -130 L-80 -90 M130 -50 L90 -84");
             // Hot enough to see by who stands before it.
-            c.fill(ellipse({0, -76}, 92, 66), ember);
-            c.fill(ellipse({0, -72}, 70, 50), energyYellow);
+            c.fill(ellipse({0, -76}, 112, 82), ember);
+            c.fill(ellipse({0, -72}, 90, 62), energyYellow);
         },
         {}, 0, hand);
 }

@@ -48,8 +48,8 @@ void showSmash(const Skill& ult) {
     if (ult.target && ult.target->isAlive() && ult.target->actor && ult.target->actor->height > 0)
         ult.target->actor->zSpeed *= 3;
     if (ult.engine.scene)
-        ult.engine.scene->playEffectOnScene("eff_point_Panda_ult2", panda.position - Point{0, 50},
-                                            {panda.direction, 1}, 0, UnderUnits);
+        ult.engine.scene->playEffectOnScene("eff_point_Panda_ult2", panda.position - Point{0, 50}, {panda.direction, 1},
+                                            0, UnderUnits);
 }
 
 }  // namespace
