@@ -1,8 +1,13 @@
 // Small pictures that say something: currencies, menu buttons, medals, tags. The table signs.txt puts
 // them together from an object, what it stands on, and a little sign in its corner.
 
+#include <cairo.h>
+
+#include <cmath>
 #include <cstdio>
+#include <functional>
 #include <map>
+#include <numbers>
 #include <stdexcept>
 
 #include "content/pictures/Equipment.h"
@@ -19,6 +24,7 @@ struct Ground {
     void (*draw)(Canvas&, double width, Color);
     Box object;
     bool isCentred = true;
+    bool isRimmed = false;
 };
 
 void nothing(Canvas&, double, Color) {}
@@ -113,12 +119,15 @@ void speechToTheRight(Canvas& c, double width, Color paint) {
     c.mirrored(width / 2, [&] { speech(c, width, paint); });
 }
 
-// A piece of land on a map.
+// A piece of lit land with a golden edge, as it lies on a map.
 void spot(Canvas& c, double, Color land) {
-    Cutout()
-        .add(ellipse({50, 82}, 46, 15), mix(shade(land), leather, 0.4))
-        .add(ellipse({50, 77}, 46, 15), land, {0.12, 0.06, 0.5})
-        .draw(c);
+    const Shape plate = ellipse({50, 77}, 46, 15);
+    Cutout().add(plate.moved(0, 6), mix(brass, leather, 0.5), {0.2, 0, 0.5}).draw(c);
+    c.cut(plate, brass, {0.1, 0.16, 0.3});
+    const Shape field = ellipse({50, 76.6}, 41.5, 11.8);
+    c.fill(field, {0, 65}, mix(land, bone, 0.62), {0, 89}, mix(land, bone, 0.28));
+    c.stroke(field, shade(land).faded(0.5), 0.8);
+    c.fill(ellipse({53, 79}, 24, 5.5), shade(shade(land)).faded(0.4));
 }
 
 // A picture on a wall, higher than wide.
@@ -164,9 +173,29 @@ const std::map<std::string, Ground> grounds = {
     {"framedItem", {framedItem, {11, 11, 78, 78}}},
     {"speech", {speech, {22, 11, 56, 56}}},
     {"speechRight", {speechToTheRight, {22, 11, 56, 56}}},
-    {"spot", {spot, {18, 6, 64, 74}}},
+    {"spot", {spot, {18, 6, 64, 74}, true, true}},
     {"poster", {poster, {0, 18, 58, 58}}},
 };
+
+// Paper shows around whatever the call draws, so that it stands out from any ground.
+void rimmed(Canvas& c, double width, const std::function<void()>& draw) {
+    cairo_t* cairo = c.cairo();
+    cairo_push_group(cairo);
+    draw();
+    cairo_pattern_t* thing = cairo_pop_group(cairo);
+    constexpr int sides = 16;
+    cairo_set_source_rgb(cairo, bone.red, bone.green, bone.blue);
+    for (int side = 0; side < sides; ++side) {
+        const double angle = 2 * std::numbers::pi * side / sides;
+        cairo_save(cairo);
+        cairo_translate(cairo, width * std::cos(angle), width * std::sin(angle));
+        cairo_mask(cairo, thing);
+        cairo_restore(cairo);
+    }
+    cairo_set_source(cairo, thing);
+    cairo_paint(cairo);
+    cairo_pattern_destroy(thing);
+}
 
 struct Sign {
     std::string object, corner;
@@ -182,7 +211,11 @@ void drawSign(Canvas& c, double width, double height, const Sign& sign) {
         c.line = 3;
         Box place = sign.ground->object;
         if (sign.ground->isCentred) place.x = (width / unit - place.width) / 2;
-        if (!sign.object.empty()) c.in(place, [&] { drawObjects(c, sign.object, sign.tint); });
+        const auto draw = [&] { c.in(place, [&] { drawObjects(c, sign.object, sign.tint); }); };
+        if (sign.ground->isRimmed)
+            rimmed(c, 2.6, draw);
+        else if (!sign.object.empty())
+            draw();
         if (!sign.corner.empty())
             c.in({width / unit - 46, 54, 44, 44}, [&] {
                 c.line = 5;

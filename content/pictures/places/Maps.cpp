@@ -13,8 +13,7 @@
 #include "content/common/Columns.h"
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Landmarks.h"
-#include "content/pictures/places/Scenery.h"
+#include "content/pictures/places/Settlements.h"
 
 using namespace art;
 using namespace scenery;
@@ -23,6 +22,7 @@ namespace {
 
 constexpr int width = 900, height = 500, stages = 8, signSize = 120;
 constexpr double horizon = 118;
+constexpr Point sun{171, 44};
 
 // Of content/layouts/stage/maps, from the lower left corner.
 constexpr Point ways[][stages] = {
@@ -34,94 +34,57 @@ constexpr Point ways[][stages] = {
     {{100, 350}, {240, 330}, {360, 250}, {230, 170}, {370, 100}, {520, 130}, {650, 220}, {780, 320}},
 };
 
-struct Thing {
-    std::string name;
-    double height;
-};
-
 struct Chapter {
     int number;
     const Light* light;
     Floor floor;
-    Color near, far, water;
-    bool hasWater;
-    std::vector<Thing> scattered;
-    std::string end;
+    Color near, far;
+    std::optional<Color> sea, river;
     Color road;
-    std::optional<Color> river;
     std::string behind;
+    Settlement settlement;
+    Thing end;
 
-    double sun() const { return width * (0.14 + 0.17 * (number % 4)); }
+    std::uint32_t seed(int what) const { return static_cast<std::uint32_t>(number * 31 + what); }
     // Where the land begins.
-    double shore() const { return horizon + (hasWater ? 34 : 0); }
+    double shore() const { return horizon + (sea ? 34 : -2); }
     // y grows downwards here.
     Point stage(int place) const {
         const Point point = ways[(number - 1) % std::size(ways)][place];
         return {point.x, height - point.y};
     }
+    std::vector<Point> allStages() const {
+        std::vector<Point> all;
+        for (int place = 0; place < stages; ++place) all.push_back(stage(place));
+        return all;
+    }
 };
 
-// Where somebody walks, from the left edge to the last stage.
-std::vector<Point> roadThrough(const Chapter& chapter) {
-    const Point first = chapter.stage(0);
-    const auto at = [&](int place) {
-        return place < 0 ? Point{-20, first.y + 24} : chapter.stage(std::min(place, stages - 1));
-    };
-    std::vector<Point> steps;
-    for (int place = 0; place < stages; ++place) {
-        // Smooth through all stages: at each it runs as from the one before to the one behind.
-        const Point from = at(place - 1), to = at(place), leave = from + (to - at(place - 2)) * 0.2,
-                    arrive = to - (at(place + 1) - from) * 0.2;
-        for (int part = 0; part < 16; ++part) {
-            const double t = part / 16.0, u = 1 - t;
-            steps.push_back(from * (u * u * u) + leave * (3 * u * u * t) + arrive * (3 * u * t * t) + to * (t * t * t));
-        }
-    }
-    steps.push_back(at(stages - 1));
-    return steps;
-}
-
-// What is near is larger.
-double nearness(double y) { return 0.62 + 0.5 * (y - horizon) / (height - horizon); }
-
-// A band along the steps, so wide where it is nearest.
-Shape band(const std::vector<Point>& steps, double wide, double (*grows)(double y) = nearness) {
-    std::vector<Point> outline;
-    const auto side = [&](std::size_t i, double sign) {
-        const Point before = steps[i ? i - 1 : 0], after = steps[std::min(i + 1, steps.size() - 1)],
-                    way = after - before;
-        const double length = std::max(1e-6, std::hypot(way.x, way.y)), half = sign * wide * grows(steps[i].y) / 2;
-        return steps[i] + Point{-way.y / length * half, way.x / length * half};
-    };
-    for (std::size_t i = 0; i < steps.size(); ++i) outline.push_back(side(i, 1));
-    for (std::size_t i = steps.size(); i-- > 0;) outline.push_back(side(i, -1));
-    return polygon(outline, 2);
-}
+constexpr Box frame{0, 0, width, height};
+constexpr View view{horizon, height};
 
 double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
-constexpr double riverWidth = 58;
-
 // It comes from far away.
-double riverGrows(double y) { return 0.12 + 0.95 * std::pow(std::max(0.0, y - horizon) / (height - horizon), 0.7); }
+double riverWidth(double y) { return 58 * (0.2 + 0.87 * std::pow(std::max(0.0, view.depth(y)), 0.7)); }
 
 // From the hills to the lower edge, as far from all stages as it can.
-std::vector<Point> riverAround(const Chapter& chapter) {
+Way riverAround(const Chapter& chapter) {
     Dice dice(static_cast<std::uint32_t>(chapter.number * 13));
     constexpr double margin = 130;
-    std::vector<Point> best;
+    Way best;
     double most = -1e9;
     for (int attempt = 0; attempt < 200; ++attempt) {
         const double from = dice.between(margin, width - margin), to = dice.between(margin, width - margin),
                      swing = dice.between(20, 60), wave = dice.between(0, 6);
-        std::vector<Point> steps;
+        Way steps;
         double room = 1e9;
         for (double part = 0; part <= 1.2; part += 0.02) {
-            const double y = horizon + (height - horizon) * part;
-            const Point step{from + (to - from) * part + std::sin(part * 7 + wave) * swing * part, y};
+            const double y = horizon + (height - horizon) * part, wide = riverWidth(y);
+            const Point at{from + (to - from) * part + std::sin(part * 7 + wave) * swing * part, y};
             for (int place = 0; place < stages; ++place)
-                room = std::min(room, distance(step, chapter.stage(place)) - riverWidth * riverGrows(y) / 2);
-            steps.push_back(step);
+                room = std::min(room, distance(at, chapter.stage(place)) - wide / 2);
+            steps.push_back({at, wide});
         }
         if (room > most) {
             most = room;
@@ -131,167 +94,98 @@ std::vector<Point> riverAround(const Chapter& chapter) {
     return best;
 }
 
-void drawRiver(Canvas& c, const std::vector<Point>& river, Color water) {
-    const Shape banks = band(river, riverWidth + 12, riverGrows), stream = band(river, riverWidth, riverGrows);
-    c.fill(banks.moved(2, 4), ink.faded(0.12));
-    c.fill(banks, mix(water, parchment, 0.6));
-    c.fill(stream, {0, horizon}, light(water), {0, height}, water);
-    c.inside(stream, [&] {
-        c.stroke(stream, shade(water).faded(0.35), 7);
-        for (std::size_t i = 3; i + 2 < river.size(); i += 4) {
-            const double size = nearness(river[i].y), x = river[i].x + (i % 8 < 4 ? -8 : 7) * size;
-            c.fill(ellipse({x, river[i].y}, 9 * size, 1.3 * size), Color(0xFFFFFF).faded(0.5));
-        }
-    });
-}
+// The land with everything that lies on the ground.
+struct Land {
+    const Chapter& chapter;
+    const std::vector<Point> signs;
+    Way road, river;
+    Relief relief;
 
-void drawRoad(Canvas& c, const Chapter& chapter, const std::vector<Point>& road, const std::vector<Point>& river) {
-    const Color sand = chapter.road;
-    const Shape way = band(road, 28);
-    c.fill(band(road, 38).moved(1, 3), ink.faded(0.16));
-    c.fill(way, shade(sand));
-    c.fill(band(road, 23).moved(-0.5, -1), sand);
-    Dice dice(static_cast<std::uint32_t>(chapter.number * 3));
-    for (const Point step : road)
-        for (int i = 0; i < 2; ++i)
-            c.fill(ellipse(step + Point{dice.between(-9, 9), dice.between(-6, 6)}, dice.between(1, 2.8), 1),
-                   shade(sand).faded(0.7));
-
-    // Where it crosses the water.
-    std::vector<Point> bridge;
-    const auto isWet = [&](Point step) {
-        return std::any_of(river.begin(), river.end(),
-                           [&](Point drop) { return distance(step, drop) < riverWidth / 2 * riverGrows(drop.y) + 12; });
-    };
-    const auto build = [&] {
-        if (bridge.size() > 2) {
-            const Shape deck = band(bridge, 36);
-            c.fill(deck.moved(2, 7), ink.faded(0.3));
-            c.fill(deck, mix(leather, wood, 0.4));
-            c.inside(deck, [&] {
-                for (std::size_t i = 1; i < bridge.size(); ++i) {
-                    const Point middle = (bridge[i - 1] + bridge[i]) * 0.5, along = bridge[i] - bridge[i - 1];
-                    const Point across = Point{-along.y, along.x} * (30 / std::max(1.0, std::hypot(along.x, along.y)));
-                    c.stroke(Shape().moveTo(middle - across).lineTo(middle + across), walnut.faded(0.55), 1.6);
-                }
-            });
-            c.stroke(deck, walnut, 3);
-        }
-        bridge.clear();
-    };
-    for (const Point step : road) {
-        if (isWet(step))
-            bridge.push_back(step);
-        else
-            build();
+    explicit Land(const Chapter& chapter)
+        : chapter(chapter),
+          signs(chapter.allStages()),
+          road(roadOf(signs)),
+          river(chapter.river ? riverAround(chapter) : Way()),
+          relief(frame, [&](Point at) { return naturalHeight(chapter, at); }) {
+        const auto level = [](Point at, double reachX, double reachY) {
+            return Relief::Pull{at, reachX, reachY, view.level(at.y)};
+        };
+        std::vector<Relief::Pull> pulls;
+        for (const Step& step : road) pulls.push_back(level(step.at, 21, 14));
+        relief.pull(pulls);
+        pulls.clear();
+        for (const Step& step : river) pulls.push_back({step.at, step.width / 2, step.width / 2, 0});
+        relief.pull(pulls);
+        pulls.clear();
+        for (const Point sign : signs) pulls.push_back(level(sign, 48, 24));
+        relief.pull(pulls);
     }
-    build();
-}
 
-// Crests that catch the light, one behind the other.
-void drawHills(Canvas& c, const Chapter& chapter, double shore) {
-    constexpr double places[] = {0.06, 0.2, 0.38, 0.6, 0.82};
-    std::uint32_t seed = static_cast<std::uint32_t>(chapter.number * 17);
-    for (const double place : places) {
-        const double top = shore + (height - shore) * place, swing = 8 + 16 * place;
-        const Shape hill = ridge(width, height, top, swing, 150 + 170 * place, ++seed);
-        const Color tone = mix(chapter.far, chapter.near, place);
-        for (int step = 3; step > 0; --step) c.stroke(hill, shade(tone).faded(0.1), 6.0 * step);
-        c.inside(hill, [&] {
-            c.fill(rect(0, top - swing, width, 90), {0, top - swing}, light(light(tone)).faded(0.5), {0, top + 70},
-                   tone.faded(0));
-        });
+    static Way roadOf(std::vector<Point> points) {
+        points.insert(points.begin(), {-20, points.front().y + 24});
+        return wayThrough(points, view, 31);
     }
-}
 
-// Flowers, tilled earth: what grows in the open land.
-void drawFields(Canvas& c, const Chapter& chapter, const std::vector<Point>& river) {
-    constexpr Color crops[] = {0xE0B84E, 0xB9C45A, 0xC98F4A};
-    Dice dice(static_cast<std::uint32_t>(chapter.number * 23));
-    int sown = 0;
-    for (int i = 0; i < 60 && sown < 5; ++i) {
-        const Point middle{dice.between(40, width - 40), dice.between(horizon + 40, height - 30)};
-        const double size = 74 * nearness(middle.y);
-        if (std::any_of(river.begin(), river.end(), [&](Point drop) { return distance(drop, middle) < size * 1.5; }))
-            continue;
-        const Shape field = polygon({middle + Point{-size, size * 0.3}, middle + Point{-size * 0.6, -size * 0.36},
-                                     middle + Point{size, -size * 0.3}, middle + Point{size * 0.75, size * 0.38}},
-                                    10);
-        const Color crop = mix(crops[sown++ % 3], chapter.near, 0.35);
-        c.fill(field.moved(1, 3), ink.faded(0.14));
-        c.fill(field, crop);
-        c.inside(field, [&] {
-            for (double y = -size; y < size; y += size * 0.11)
-                c.stroke(
-                    Shape().moveTo(middle + Point{-size, y + size * 0.12}).lineTo(middle + Point{size, y - size * 0.1}),
-                    shade(crop).faded(0.6), size * 0.035);
-        });
+    static double naturalHeight(const Chapter& chapter, Point at) {
+        // Its far edge is torn.
+        const double edge = chapter.shore() + 5 * noise(at.x / 70, 0, chapter.seed(1));
+        if (at.y < edge) return -1;
+        const double hills = 2.7 + 1.5 * (0.4 - view.depth(at.y)) +
+                             2.9 * noise(at.x / 150, at.y / 84, chapter.seed(2)) +
+                             0.35 * noise(at.x / 56, at.y / 34, chapter.seed(3));
+        return std::clamp(hills, 0.0, 5.4);
     }
-    for (int i = 0; i < 46; ++i) {
-        const Point bed{dice.between(0, width), dice.between(horizon + 20, height)};
-        const Color petal = std::array{bone, gold, Color(0xE58AA0)}[static_cast<std::size_t>(dice.between(0, 2.99))];
-        for (int flower = 0; flower < 4; ++flower)
-            c.fill(circle(bed + Point{dice.between(-9, 9), dice.between(-4, 4)}, 1.7 * nearness(bed.y)),
-                   petal.faded(0.9));
-    }
-}
 
-struct Standing {
-    Point foot;
-    Thing thing;
+    // How much of the way something there hides; signs count most.
+    double hidden(Point foot, double wide, double tall) const {
+        double count = 0;
+        for (const Step& step : road) count += covers(foot, wide, tall, step.at, {10, 0, 0});
+        for (const Point sign : signs) count += 100 * covers(foot, wide, tall, sign, {40, 70, 0});
+        return count;
+    }
+    // Whether something there hides neither signs, their stars, the way between them nor a bridge.
+    bool isFree(Point foot, double tall) const {
+        if (relief.at(foot) < 1.2 || foot.y < chapter.shore() + 12) return false;
+        const double wide = tall * 0.72;
+        const auto hidesSign = [&](Point sign) { return covers(foot, wide, tall, sign, {42, 72, 34}); };
+        const auto hidesStep = [&](const Step& step) { return covers(foot, wide, tall, step.at, {12, 14, 2}); };
+        return std::none_of(signs.begin(), signs.end(), hidesSign) && std::none_of(road.begin(), road.end(), hidesStep);
+    }
 };
 
-// Whether it hides neither signs, their stars, the way between them nor a bridge.
-bool isFree(const Chapter& chapter, const std::vector<Point>& road, const std::vector<Point>& river, Point foot,
-            double size) {
-    const auto covers = [&](Point at, double aside, double above, double below) {
-        return std::abs(foot.x - at.x) < aside + size * 0.36 && foot.y > at.y - above && foot.y - size < at.y + below;
-    };
-    for (int place = 0; place < stages; ++place)
-        if (covers(chapter.stage(place), 42, 72, 34)) return false;
-    return std::none_of(road.begin(), road.end(), [&](Point step) { return covers(step, 12, 14, 2); }) &&
-           std::none_of(river.begin(), river.end(), [&](Point drop) {
-               return std::abs(foot.y - drop.y) < 12 &&
-                      std::abs(foot.x - drop.x) < riverWidth / 2 * riverGrows(drop.y) + 8 + size * 0.3;
-           });
+// A gate stands behind the last sign, which then stands in its opening; anything else beside it.
+Point endOf(const Land& land) {
+    const auto& [name, tall] = land.chapter.end;
+    const Point last = land.signs.back();
+    if (name == "gate" || name.ends_with("Gate")) return last - Point{0, 8};
+    const double wide = landmarkWidth(name, tall);
+    Point best;
+    double least = 1e9;
+    for (const double down : {0.0, -12.0, -24.0, -40.0, -70.0, -100.0})
+        for (const double aside : {92.0, -92.0, 76.0, -76.0, 110.0, -110.0, 130.0, -130.0, 48.0, -48.0}) {
+            const Point foot{last.x + aside, std::max(last.y + down, land.chapter.shore() + 10)};
+            if (foot.x < wide / 2 + 12 || foot.x + wide / 2 + 12 > width || land.relief.at(foot) < 1) continue;
+            const double hidden = land.hidden(foot, wide, tall);
+            if (hidden < least) {
+                least = hidden;
+                best = foot;
+            }
+        }
+    return best;
 }
 
-void drawThings(Canvas& c, const Chapter& chapter, const std::vector<Point>& road, const std::vector<Point>& river) {
-    Dice dice(static_cast<std::uint32_t>(chapter.number * 31));
-    const Point last = chapter.stage(stages - 1);
-    std::vector<Standing> standing{{{std::clamp(last.x + (last.x < width / 2.0 ? -84 : 64), 70.0, width - 60.0),
-                                     std::max(last.y - 14, horizon + 40)},
-                                    {chapter.end, 150}}};
-    // They stand together, as houses of a hamlet and trees of a grove do.
-    constexpr std::size_t enough = 46;
-    const std::size_t kinds = chapter.scattered.size();
-    for (int group = 0; group < 400 && standing.size() < enough; ++group) {
-        const Point middle{dice.between(20, width - 20), dice.between(horizon + 22, height + 6)};
-        const std::size_t usual = dice.chance(0.6) ? 0 : 1;
-        for (int member = 0; member < 5; ++member) {
-            Thing thing = chapter.scattered[member < 4 ? usual : 2 + static_cast<std::size_t>(group) % (kinds - 2)];
-            thing.height *= nearness(middle.y) * dice.between(0.95, 1.2);
-            const Point foot = middle + Point{dice.between(-1, 1) * thing.height * 1.2, dice.between(-18, 18)};
-            const auto isClose = [&](const Standing& one) {
-                return std::abs(one.foot.x - foot.x) < (one.thing.height + thing.height) * 0.27 &&
-                       std::abs(one.foot.y - foot.y) < 30;
-            };
-            if (foot.y > chapter.shore() + 14 && isFree(chapter, road, river, foot, thing.height) &&
-                std::none_of(standing.begin(), standing.end(), isClose))
-                standing.push_back({foot, thing});
-        }
-    }
-    std::stable_sort(standing.begin(), standing.end(),
-                     [](const Standing& a, const Standing& b) { return a.foot.y < b.foot.y; });
-    const auto seedOf = [](Point foot) { return static_cast<std::uint32_t>(foot.x + 1); };
-    c.soft(4, Blend::Multiply, 0.5, [&] {
-        for (const auto& [foot, thing] : standing)
-            castShade(c, thing.name, foot, thing.height, chapter.light->shadow, seedOf(foot));
-    });
-    for (const auto& [foot, thing] : standing) {
-        landmark(c, thing.name, foot, thing.height,
-                 {*chapter.light, 0.3 * (1 - (foot.y - horizon) / (height - horizon))}, seedOf(foot));
-    }
+std::vector<Standing> everythingOn(const Land& land) {
+    const Chapter& chapter = land.chapter;
+    std::vector<Standing> standing{{chapter.end.name, endOf(land), chapter.end.height}};
+    // By night lamps show the way.
+    if (Air{*chapter.light}.hasLamps())
+        for (std::size_t i = 8; i < land.road.size(); i += 16)
+            standing.push_back({"lampPost", land.road[i].at - Point{0, land.road[i].width * 0.62}, 40});
+    const double shore = chapter.shore() + 14;
+    settle(
+        standing, chapter.settlement, {0, shore, width, height - shore}, view,
+        [&](Point foot, double size) { return land.isFree(foot, size); }, chapter.seed(5));
+    return standing;
 }
 
 // A wall with towers and battlements.
@@ -330,17 +224,17 @@ void drapery(Canvas& c, bool isRight, Color cloth) {
     }
 }
 
-// Against the sky.
+// Against the sky, as blue as distance makes it.
 void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
     const Light& light = *chapter.light;
-    const Color far = mix(shade(chapter.far), light.haze, 0.7), near = mix(shade(chapter.far), light.haze, 0.4);
+    const Color far = mix(light.haze, light.shadow, 0.3), near = mix(light.haze, light.shadow, 0.55);
     if (chapter.behind == "peaks") {
         mountains(c, horizon + 8, 104, 210, far, seed + 1, mix(bone, light.haze, 0.3));
         mountains(c, horizon + 12, 58, 120, near, seed + 2);
     } else if (chapter.behind == "town") {
-        sheet(c, skyline(-20, width + 20, horizon - 12, 66, seed + 1).add(rect(-20, horizon - 14, width + 40, 40)), far,
+        sheet(c, skyline(-20, width + 20, horizon - 8, 46, seed + 1).add(rect(-20, horizon - 14, width + 40, 40)), far,
               4);
-        sheet(c, skyline(-30, width + 20, horizon + 6, 44, seed + 2).add(rect(-20, horizon + 4, width + 40, 30)), near,
+        sheet(c, skyline(-30, width + 20, horizon + 6, 30, seed + 2).add(rect(-20, horizon + 4, width + 40, 30)), near,
               4);
     } else if (chapter.behind == "ramparts") {
         sheet(c, skyline(-20, width + 20, horizon - 24, 72, seed + 1), far, 4);
@@ -366,44 +260,44 @@ void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
 }
 
 void drawSea(Canvas& c, const Chapter& chapter) {
-    const Color water = chapter.water;
-    c.fill(rect(0, horizon - 6, width, 60), {0, horizon - 6}, mix(water, chapter.light->haze, 0.5), {0, horizon + 34},
-           water);
-    Dice dice(static_cast<std::uint32_t>(chapter.number));
-    for (int i = 0; i < 60; ++i) {
-        const double part = dice.between(0, 1), length = 6 + 26 * part;
-        // The sun lies on the water.
-        const double x = i % 2 ? dice.between(0, width) : chapter.sun() + dice.between(-40, 40);
-        c.fill(roundRect(x - length / 2, horizon - 4 + 36 * part, length, 1 + part, 0.5),
-               mix(bone, chapter.light->lamp, 0.4).faded(chapter.light->isNight ? 0.3 : 0.6));
+    const Light& light = *chapter.light;
+    Dice dice(chapter.seed(9));
+    // The sun lies on the water.
+    for (int i = 0; i < 40; ++i) {
+        const double part = dice.between(0, 1), half = 4 + 12 * part;
+        c.fill(ellipse({sun.x + dice.between(-44, 44), horizon - 4 + 36 * part}, half, 0.9 + part * 0.5),
+               mix(bone, light.lamp, 0.4).faded(0.8));
     }
     for (const auto& [x, y, size] : {std::tuple{0.36, 8.0, 26.0}, {0.57, 20.0, 38.0}})
-        landmark(c, "boat", {width * x, horizon + y}, size, {*chapter.light, 0.25}, static_cast<std::uint32_t>(size));
+        landmark(c, "boat", {width * x, horizon + y}, size, {light, 0.25}, static_cast<std::uint32_t>(size));
 }
 
 void drawMap(Canvas& c, const Chapter& chapter) {
-    const auto seed = static_cast<std::uint32_t>(chapter.number * 7);
     const Light& light = *chapter.light;
-    sky(c, light, horizon, seed);
-    if (&light != &underground) sunOrMoon(c, {chapter.sun(), 44}, 22, light);
-    drawBehind(c, chapter, seed);
-    if (chapter.hasWater) drawSea(c, chapter);
-    const double shore = chapter.shore();
-    scenery::floor(c, chapter.floor, shore, chapter.near, chapter.far, seed + 2);
-    if (chapter.floor != Floor::Planks) drawHills(c, chapter, shore);
-    lightGround(c, light, shore, chapter.near);
-    const std::vector<Point> road = roadThrough(chapter),
-                             river = chapter.river ? riverAround(chapter) : std::vector<Point>();
-    if (chapter.floor == Floor::Grass && !light.isNight) drawFields(c, chapter, river);
-    if (chapter.river) c.inside(rect(0, shore, width, height), [&] { drawRiver(c, river, *chapter.river); });
-    drawRoad(c, chapter, road, river);
-    drawThings(c, chapter, road, river);
-    // Worn edges.
-    const Shape page = rect(0, 0, width, height);
-    c.inside(page, [&] {
-        for (int i = 14; i > 0; --i) c.stroke(page, Color(0x7A4B32).faded(0.03), 3 * i);
-    });
-    c.grain(0.04, seed);
+    const Land land(chapter);
+    sky(c, light, horizon, chapter.seed(0));
+    if (&light != &underground) sunOrMoon(c, sun, 22, light);
+    drawBehind(c, chapter, chapter.seed(4));
+
+    const double shore = chapter.sea ? horizon - 6 : horizon + 8;
+    const Box ground{0, shore, width, height - shore};
+    const std::optional<Color> water = chapter.sea ? chapter.sea : chapter.river;
+    if (water)
+        layWater(c, view, ground, *water, light);
+    else
+        c.fill(rect(0, chapter.shore() + 12, width, height), mix(shade(chapter.near), light.dusk, 0.45));
+    if (water) drawWaves(c, view, ground, mix(bone, *water, 0.25), chapter.seed(6));
+    if (chapter.sea) drawSea(c, chapter);
+    laySheets(c, land.relief, view, {chapter.floor, chapter.near, chapter.far, light, chapter.seed(8)});
+    lightLand(c, view, ground, light, chapter.seed(10));
+    layRoad(c, land.road, land.relief, chapter.road, light);
+    laySquares(c, land.signs, 47, 18, chapter.road, light);
+    putUp(c, everythingOn(land), view, light);
+    layDusk(c, view, ground, light);
+    if (light.isNight)
+        c.soft(26, Blend::SoftLight, 0.7, [&] {
+            for (const Point sign : land.signs) c.fill(ellipse(sign, 64, 30), light.lamp);
+        });
 }
 
 const Light& lightNamed(const std::string& name) {
@@ -429,42 +323,90 @@ std::vector<std::string> wordsOf(const Value& cell) {
     return {std::istream_iterator<std::string>(words), {}};
 }
 
-Chapter chapterOf(const Value& row) {
-    Chapter chapter{.number = row["chapter"].whole(),
-                    .light = &lightNamed(row["light"].text()),
-                    .floor = floorNamed(row["floor"].text()),
-                    .near = colorNamed(row["near"].text()),
-                    .far = colorNamed(row["far"].text()),
-                    .hasWater = row.has("water"),
-                    .end = row["end"].text(),
-                    .behind = row["behind"].text()};
-    if (chapter.hasWater) chapter.water = colorNamed(row["water"].text());
-    chapter.road = row.has("road") ? colorNamed(row["road"].text()) : mix(chapter.far, parchment, 0.65);
-    if (row.has("river")) chapter.river = colorNamed(row["river"].text());
-    for (const std::string& word : wordsOf(row["scattered"])) {
+// "tree=46 pine=60"
+std::vector<Thing> thingsIn(const Value& cell) {
+    std::vector<Thing> things;
+    for (const std::string& word : wordsOf(cell)) {
         const std::size_t equals = word.find('=');
         if (equals == std::string::npos) throw std::runtime_error("maps.txt: thing=height expected instead of " + word);
-        chapter.scattered.push_back({word.substr(0, equals), std::atof(word.c_str() + equals + 1)});
+        things.push_back({word.substr(0, equals), std::atof(word.c_str() + equals + 1)});
     }
-    if (chapter.scattered.size() < 3) throw std::runtime_error("maps.txt: a land takes at least three things");
-    return chapter;
+    return things;
 }
 
-// The table on which the maps lie.
-void table(Canvas& c, double w, double h) {
+std::optional<Color> colorIn(const Value& row, const char* column) {
+    return row.has(column) ? std::optional(colorNamed(row[column].text())) : std::nullopt;
+}
+
+Chapter chapterOf(const Value& row) {
+    const Color far = colorNamed(row["far"].text());
+    const Light& light = lightNamed(row["light"].text());
+    return {.number = row["chapter"].whole(),
+            .light = &light,
+            .floor = floorNamed(row["floor"].text()),
+            .near = colorNamed(row["near"].text()),
+            .far = far,
+            .sea = colorIn(row, "sea"),
+            .river = colorIn(row, "river"),
+            .road = colorIn(row, "road").value_or(mix(far, bone, 0.72)),
+            .behind = row["behind"].text(),
+            .settlement = {thingsIn(row["grows"]), thingsIn(row["built"]), thingsIn(row["scattered"]),
+                           // The moon alone would leave trees grey.
+                           Color(0x2FB090).faded(Air{light}.isDark() ? 0.26 : 0)},
+            .end = thingsIn(row["end"]).at(0)};
+}
+
+// The table on which the maps lie, with what one takes along. Wide screens show its sides, high ones its other edges.
+constexpr int tableWidth = 683, tableHeight = 384;
+
+void table(Canvas& c) {
+    constexpr double board = 27;
     Dice dice(7);
-    for (double y = 0, i = 0; y < h; y += 40, ++i) {
-        const Color board = mix(0x6A4030, 0x7E5038, dice.between(0, 1));
-        c.fill(rect(0, y, w, 40), board);
-        for (int line = 0; line < 5; ++line)
-            c.stroke(Shape()
-                         .moveTo({0, y + dice.between(4, 36)})
-                         .curveTo({w * 0.3, y + dice.between(4, 36)}, {w * 0.7, y + dice.between(4, 36)},
-                                  {w, y + dice.between(4, 36)}),
-                     shade(board).faded(0.4), 1.2);
-        c.fill(rect(0, y + 38, w, 2), ink.faded(0.6));
+    for (double y = 0; y < tableHeight; y += board) {
+        const Color tone = mix(0x6E4232, 0x84563C, dice.between(0, 1));
+        c.fill(rect(0, y, tableWidth, board), tone);
+        for (int line = 0; line < 4; ++line) {
+            const auto at = [&](double part) { return Point{tableWidth * part, y + dice.between(3, board - 3)}; };
+            c.stroke(Shape().moveTo(at(0)).curveTo(at(0.3), at(0.7), at(1)), shade(tone).faded(0.4), 0.8);
+        }
+        c.fill(rect(0, y + board - 1.2, tableWidth, 1.2), ink.faded(0.55));
     }
-    c.glow({w / 2, h / 2}, w * 0.6, Color(0xFFD8A0).faded(0.22));
+    struct Sheet {
+        Point middle;
+        double turn;
+    };
+    for (const auto& [middle, turn] : {Sheet{{84, 90}, -9}, {{596, 300}, 7}, {{610, 76}, 12}, {{92, 318}, 6}}) {
+        const Shape paper = rect(middle.x - 52, middle.y - 38, 104, 76).turned(turn, middle);
+        c.soft(7, Blend::Multiply, 0.6, [&] { c.fill(paper.moved(3, 5), indoors.dusk); });
+        c.fill(paper, 0xD9BE92);
+        c.inside(paper, [&] {
+            for (double y = -30; y < 34; y += 8)
+                c.stroke(Shape().moveTo(middle + Point{-44, y}).lineTo(middle + Point{dice.between(10, 44), y}),
+                         Color(0x9A7450).faded(0.5), 0.9);
+        });
+    }
+    struct Lying {
+        const char* what;
+        Box box;
+    };
+    // Between them the arrows lead to the next map.
+    const Lying things[] = {{"lantern", {57, 108, 42, 42}},
+                            {"telescope", {56, 250, 42, 42}},
+                            {"openBook", {584, 108, 42, 42}},
+                            {"mug", {586, 252, 38, 38}}};
+    c.soft(6, Blend::Multiply, 0.7, [&] {
+        for (const auto& [what, box] : things)
+            c.fill(ellipse(box.center() + Point{5, box.height * 0.36}, box.width * 0.5, 8), indoors.dusk);
+    });
+    for (const auto& [what, box] : things) c.in(box, [&] { drawObject(c, what); });
+    // The map's own shadow, and the lamp above it.
+    c.soft(16, Blend::Multiply, 0.7, [&] { c.fill(rect(112, 66, 468, 272), indoors.dusk); });
+    c.soft(60, Blend::SoftLight, 0.5, [&] { c.fill(ellipse({240, 150}, 260, 150), indoors.sun); });
+    c.soft(50, Blend::Multiply, 0.5, [&] {
+        c.fill(rect(-60, -60, tableWidth + 120, tableHeight + 120)
+                   .add(ellipse({tableWidth / 2.0, tableHeight / 2.0}, 350, 210).mirrored(tableWidth / 2.0)),
+               indoors.dusk);
+    });
 }
 
 }  // namespace
@@ -487,5 +429,5 @@ void addMaps(Stock& stock, const std::string& sources) {
             cloud(c, {64, 50}, 104, 0xEDE8F0);
         });
     });
-    stock.add("bg.jpg", 480, 320, [](Canvas& c) { table(c, 480, 320); });
+    stock.add("bg.jpg", tableWidth, tableHeight, table);
 }
