@@ -429,5 +429,6 @@ void addMaps(Stock& stock, const std::string& sources) {
             cloud(c, {64, 50}, 104, 0xEDE8F0);
         });
     });
-    stock.add("bg.jpg", tableWidth, tableHeight, table);
+    // Shown at 2.5 times its size.
+    stock.add("bg.jpg", 547, 308, [](Canvas& c) { c.at({0, 0}, 547.0 / tableWidth, [&] { table(c); }); });
 }
