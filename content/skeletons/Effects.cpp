@@ -343,6 +343,20 @@ void wave(Effect& e, Color color) {
         e.move(spark, "y", {{begin, 0}, {begin + 0.3, 30}});
         e.appear(spark, begin, begin + 0.05, begin + 0.2, begin + 0.32);
     }
+    // As a missile it is a wall, slow and cold: frost grows on its rim.
+    constexpr double round = 0.8, high = 300;
+    constexpr Color cold = 0x9FD4F2;
+    e.act("Loop", round, true);
+    for (int i = 2; i >= 0; --i) {
+        const int front = e.crescent(high - 40 * i, cold, {-44.0 * i, -high + 20 * i});
+        e.move(front, "x", {{0, 0}, {round / 2, 10.0 + 6 * i}, {round, 0}});
+    }
+    for (int i = 0; i < 7; ++i) {
+        const double along = (i + 0.5) / 7, bulge = 4 * along * (1 - along) * high * 0.26;
+        const int spike = e.paper(polygon({{-6, -17}, {52.0 + 20 * (i % 2), 0}, {-6, 17}}, 2), i % 2 ? bone : cold,
+                                  {bulge - 4, -high + along * high}, 70 * (along - 0.5));
+        e.move(spike, "sx", {{0, i % 2 ? 1 : 0.6}, {round / 2, i % 2 ? 0.6 : 1}, {round, i % 2 ? 1 : 0.6}});
+    }
 }
 
 void gust(Effect& e, Color color) {

@@ -22,9 +22,7 @@ void drawCart(Canvas& c, Color color) {
     cart.draw(c);
 }
 
-}  // namespace
-
-void CM(Effect& e, Color color) {
+void serve(Effect& e, Color color, bool isOnlyIce) {
     const std::vector<double> strikes{0, 0.4, 0.8, 1.2, 1.6};
     constexpr double end = 2.4;
     e.act("Start", end + 0.1);
@@ -40,7 +38,8 @@ void CM(Effect& e, Color color) {
         {0, 4, 0xF58FB0}, {-170, -8, 0xBFA3EE}, {165, -6, 0xA9E3C4}, {-310, 8, 0xFFE08A}, {305, 10, 0x9FD4F2}};
     for (std::size_t i = 0; i < strikes.size(); ++i) {
         const auto& [x, y, flavour] = scoops[i];
-        stage::spill(e, scoop, flavour, {x * 0.3, -200}, {x, y}, strikes[i] + 0.04, end);
+        const Color tone = isOnlyIce ? mix(0x9FD4F2, bone, 0.15 * static_cast<double>(i)) : flavour;
+        stage::spill(e, scoop, tone, {x * 0.3, -200}, {x, y}, strikes[i] + 0.04, end);
     }
     const int cart = stage::tipOut(e, {0, -325}, 200, strikes, end);
     e.drawn(
@@ -51,5 +50,11 @@ void CM(Effect& e, Color color) {
         },
         {0, 165}, 0, cart);
 }
+
+}  // namespace
+
+void CM(Effect& e, Color color) { serve(e, color, false); }
+// From the well.
+void CMIce(Effect& e, Color color) { serve(e, color, true); }
 
 }  // namespace ultimates
