@@ -27,7 +27,7 @@ const std::map<std::string_view, Words>& kinds() {
         {"button", {"pressed", "disabled", "title"}},
         {"input", {"placeholder", "maxLength", "password"}},
         {"bar", {"color", "percent"}},
-        {"armature", {"movement"}},
+        {"armature", {"color", "movement"}},
     };
     return list;
 }

@@ -87,6 +87,8 @@ void addLights(Stock& stock) {
     addRays(stock, "shine.png", 180, gold);
     addGlow(stock, "chest_holo.png", 160, energyYellow);
     addGlow(stock, "holo.png", 120, bone);
+    // Layouts give it a colour.
+    addGlow(stock, "glow.png", 160, 0xFFFFFF);
     stock.add("act_wheel_ground.png", 430, 430, [](Canvas& c) { prizeWheel(c, 430); });
     for (const auto& [name, color] : rankColors) {
         addRays(stock, "act_wheel_" + std::string(name) + "Light.png", 120, color);

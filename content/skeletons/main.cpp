@@ -1,6 +1,5 @@
 // make_skeletons <this folder> <resource tree>
-// make_skeletons <this folder> <resource tree> <word>: only the effects of fights and the life of places whose names begin so,
-// at once.
+// make_skeletons <this folder> <resource tree> <word>: only the effects whose names begin so, at once.
 // make_skeletons <this folder> timings <file>: only the timing tables of fights, as a source file.
 // make_skeletons <this folder> portraits <file> <word>: the portraits whose names hold the word.
 // make_skeletons <this folder> sheet <file> [names [acts]]: what they look like, or what they do; see Sheet.h.
@@ -16,6 +15,7 @@
 #include "content/skeletons/Effects.h"
 #include "content/skeletons/Interface.h"
 #include "content/skeletons/Life.h"
+#include "content/skeletons/Moments.h"
 #include "content/skeletons/PaperSun.h"
 #include "content/skeletons/Places.h"
 #include "content/skeletons/Portraits.h"
@@ -58,7 +58,8 @@ void run(const std::vector<std::string>& arguments) {
     for (const Figure& figure : figures) heroes.push_back(wardrobe.dress(figure));
     std::vector<Skeleton> extras;
     for (const Figure& figure : readExtras(folder)) extras.push_back(wardrobe.dress(figure));
-    const std::vector<Skeleton> interface = joined(places(heroes, folder), joined(interfaceEffects(), extras));
+    const std::vector<Skeleton> interface =
+        joined(joined(places(heroes, folder), moments()), joined(interfaceEffects(), extras));
     const std::vector<Skeleton> everybody = joined(heroes, extras);
     const std::vector<Skeleton> effects = joined(battleEffects(folder), joined(battleScreenEffects(), {paperSun()}));
     const std::vector<Skeleton> life = lifeOfPlaces(folder);
@@ -72,6 +73,7 @@ void run(const std::vector<std::string>& arguments) {
             std::erase_if(some, [&](const Skeleton& one) { return !one.name.starts_with(arguments[3]); });
             writeSkeletons(some, target + kind);
         };
+        writeSome(interface, "/bones/Effects/UI");
         writeSome(life, "/bones/life");
         return writeSome(effects, "/bones/Effects/effects");
     }

@@ -194,3 +194,12 @@ Rect Armature::ownBox() const {
     }
     return box;
 }
+
+void playThen(Armature& view, std::string_view movement, std::string_view next) {
+    view.onMovement([&view, next = std::string(next)](MovementEvent event, const std::string&) {
+        if (event == MovementEvent::Start) return;
+        view.onMovement({});
+        view.play(next, Loop::Forever);
+    });
+    view.play(movement, Loop::Once);
+}

@@ -80,6 +80,9 @@ private:
     std::vector<std::uint8_t> opacities_;
 };
 
+// The first movement once, then the next one as it is authored, again and again.
+void playThen(Armature& view, std::string_view movement, std::string_view next);
+
 // Loaded data, by the path of its ".ExportJson" file. Loading what is loaded is cheap, and an armature whose
 // data was unloaded meanwhile loads it again.
 namespace skeletons {

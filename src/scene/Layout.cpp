@@ -174,12 +174,7 @@ private:
             bar->setPercent(static_cast<float>(source["percent"].number()));
             return bar;
         }
-        if (const Value name = source["armature"]; name.isText()) {
-            skeletons::load(skeletons::pathOf(name.view()));
-            auto armature = std::make_shared<Armature>(name.view());
-            if (const Value movement = source["movement"]; movement.isText()) armature->play(movement.view());
-            return armature;
-        }
+        if (const Value name = source["armature"]; name.isText()) return makeArmature(name.view(), source["movement"]);
         if (source["clip"].flag()) return std::make_shared<ClipNode>(Size());
         return std::make_shared<Node>();
     }
@@ -192,6 +187,18 @@ private:
         if (source["glows"].flag()) sprite->setBlend(Blend::Additive);
         if (source["lives"].flag()) sprite->bringToLife();
         return sprite;
+    }
+
+    static std::shared_ptr<Armature> makeArmature(std::string_view name, const Value& movement) {
+        skeletons::load(skeletons::pathOf(name));
+        auto armature = std::make_shared<Armature>(name);
+        if (movement.isText())
+            armature->play(movement.view());
+        else if (armature->has("Loop"))
+            playThen(*armature, "Start", "Loop");
+        else
+            armature->play("Start");
+        return armature;
     }
 
     static std::shared_ptr<Label> makeLabel(const Value& source) {

@@ -45,15 +45,6 @@ std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::strin
     return std::make_shared<Armature>(loadSkeleton(name, folder));
 }
 
-void playThen(Armature& view, std::string_view movement, std::string_view next) {
-    view.onMovement([&view, next = std::string(next)](MovementEvent event, const std::string&) {
-        if (event == MovementEvent::Start) return;
-        view.onMovement({});
-        view.play(next, Loop::Forever);
-    });
-    view.play(movement, Loop::Once);
-}
-
 Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
                    std::function<void()> done) {
     Armature* view = parent.addChild(createUpdateSkeleton(name));

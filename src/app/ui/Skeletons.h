@@ -22,9 +22,6 @@ void loadSkeletonAhead(std::string_view name, std::string_view folder);
 // By the name of its folder.
 std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder = "bones/Effects/UI");
 
-// The first movement once, then the next one as it is authored, again and again.
-void playThen(Armature& view, std::string_view movement, std::string_view next);
-
 // Plays a movement once and goes. The screen calls `done` only if it is still there.
 Armature* playOnce(Node& parent, std::string_view name, std::string_view movement, Vec2 place,
                    std::function<void()> done = {});

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr Color shade{42, 27, 34, 176};
-constexpr double veilTime = 0.2, openingTime = 0.25;
+constexpr double veilTime = 0.2, openingTime = 0.25, celebrationFades = 0.14;
 
 // In drawing order, without those that are going.
 void collectOpen(const Node& holder, std::vector<Window*>& open) {
@@ -67,6 +67,7 @@ void Window::closeAfter(const std::function<void()>& callback) {
     showVeil(false);
     moveVeil();
     coverTouches(*this);
+    if (Node* celebration = owner.node("celebration")) celebration->run(fadeOut(celebrationFades));
     if (callback) callback();
     popCloseWindow(owner.node("contentLayer"), this);
 }

@@ -2,6 +2,7 @@
 
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
+#include "app/ui/Landing.h"
 #include "app/util/AudioFile.h"
 
 ArenaRankHistoryHighestLayer::ArenaRankHistoryHighestLayer(const BestRankChange& change)
@@ -9,6 +10,8 @@ ArenaRankHistoryHighestLayer::ArenaRankHistoryHighestLayer(const BestRankChange&
     // It waits behind the fight that is about to be shown.
     after(0.1, [] { playEffect(AudioFileTable::common_hero_upgrade); });
     showBestRank(*this, change);
+    land(owner.node("newBest"), 0.55);
+    landNumbers(*this, {"riseRankLabel", "gainDiamondNum"}, 0.85);
     onTap("confirmItem", [this] { close(); });
     addShareButton(*this, "confirmItem", shares::pk, [change] { return makeBestRankPicture(change); });
 }

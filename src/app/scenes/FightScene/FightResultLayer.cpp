@@ -10,6 +10,7 @@
 #include "app/scenes/FightScene/BattleResultBaseLayer.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GuideHelper.h"
+#include "app/ui/Landing.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "platform/Settings.h"
@@ -22,14 +23,9 @@ Value ownRecords(const std::vector<std::string>& heroIds) {
     return records;
 }
 
-// Falls into its bed from close to the eye.
-void landStar(Node* star, double delaySeconds) {
-    const float scale = star->scaleX();
-    star->setScale(3 * scale);
-    star->setOpacity(0);
-    star->run(sequence(delay(delaySeconds), together(fadeIn(0.1), easeIn(scaleTo(0.2, scale), 2)),
-                       call([] { playEffect(AudioFileTable::common_equip_success); }), scaleTo(0.08, 1.15f * scale),
-                       scaleTo(0.08, scale)));
+void landStar(Node* star, double wait) {
+    land(star, wait, 3);
+    star->after(wait + secondsToLand, [] { playEffect(AudioFileTable::common_equip_success); });
 }
 
 // A fight that the player won or lost by stars.

@@ -5,14 +5,16 @@
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
 #include "app/ui/Icons.h"
+#include "app/ui/Landing.h"
 
 HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<void()> closed)
     : Window("HeroUpRankSucceed"), closed_(std::move(closed)) {
     const std::string heroId = hero["heroId"].text();
     const int rank = rankOf(hero);
     put("lastHeroIcon", createHeroIconNoStar(heroId, rank - 1));
-    put("nextHeroIcon", createHeroIconNoStar(heroId, rank));
+    land(put("nextHeroIcon", createHeroIconNoStar(heroId, rank)), 0.55);
     showRankUpValues(*this, hero);
+    landNumbers(*this, {"nextLife", "nextFightingNum"}, 0.85);
     if (const Value skill = hasUpRankUnlockSkill(heroId)) {
         showNewSkill(*this, skill, rank);
     } else {

@@ -6,6 +6,7 @@
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
 #include "app/ui/Icons.h"
+#include "app/ui/Landing.h"
 #include "app/util/Common.h"
 #include "app/util/Localizable.h"
 
@@ -14,8 +15,9 @@ HeroUpStarSuccendLayer::HeroUpStarSuccendLayer(const Value& hero) : Window("Hero
     const int rank = rankOf(hero), star = starOf(hero);
     const int level = levelOf(hero);
     put("lastHeroIcon", createHeroIcon(heroId, star - 1, rank, level));
-    put("nextHeroIcon", createHeroIcon(heroId, star, rank, level));
+    land(put("nextHeroIcon", createHeroIcon(heroId, star, rank, level)), 0.55);
     showStarUpValues(*this, hero);
+    landNumbers(*this, {"nextLength", "nextMental", "nextAgility"}, 0.85);
 
     const Value gains = gainsOfStar(hero);
     std::string text;

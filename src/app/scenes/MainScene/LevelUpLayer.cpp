@@ -9,8 +9,10 @@
 #include "app/data/ShareData.h"
 #include "app/scenes/ShareScene/SharePictures.h"
 #include "app/scenes/ShareScene/ShareReward.h"
+#include "app/ui/Landing.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
+#include "scene/Director.h"
 #include "scene/Label.h"
 
 namespace {
@@ -37,6 +39,8 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
     playEffect(AudioFileTable::common_hero_lvlup);
     showValues();
     showFunctions();
+    // After a fight its result stands below.
+    setShown("ground", director.sceneCount() == 1);
     if (playerData->getLevel() >= getShareLvUpLimit()) {
         addShareButton(*this, "closeItem", shares::lvUP, makeLevelUpPicture);
     } else {
@@ -62,6 +66,7 @@ void LevelUpLayer::showValues() {
     show("preStrLimit", getLevelUpUpperLimitStrength(change_.pre), "nowStrLimit",
          getLevelUpUpperLimitStrength(change_.now));
     show("preLVLimit", getLimitLevel(change_.pre), "nowLVLimit", getLimitLevel(change_.now));
+    landNumbers(*this, {"nowLevel", "nowStrength", "nowStrLimit", "nowLVLimit"}, 0.55);
 }
 
 std::vector<LevelUpLayer::NewFunction> LevelUpLayer::newFunctions() const {

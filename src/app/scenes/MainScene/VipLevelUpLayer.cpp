@@ -2,6 +2,7 @@
 
 #include "app/data/VipData.h"
 #include "app/ui/Icons.h"
+#include "app/ui/Landing.h"
 #include "app/ui/Lists.h"
 #include "app/util/AudioFile.h"
 #include "scene/Label.h"
@@ -9,6 +10,7 @@
 VipLevelUpLayer::VipLevelUpLayer(const LevelChange& change) : Window("VipLevelUpLayer") {
     playEffect(AudioFileTable::common_hero_upgrade);
     put("vipLevel", createNumberText(std::to_string(change.now), "golden"))->setAnchor({0.5f, 0.5f});
+    land(owner.node("newLevel"), 0.55);
 
     const std::vector<std::string> rights = vipData->getUnlockRights(change.pre, change.now);
     shortenToRows("VipRight", rights.size());

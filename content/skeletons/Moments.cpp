@@ -1,0 +1,242 @@
+#include "content/skeletons/Moments.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <random>
+
+#include "content/skeletons/Effect.h"
+
+using namespace art;
+
+namespace {
+
+void resize(Effect& e, int joint, const Effect::Keys& keys) {
+    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
+}
+
+// ---- Light
+
+// From the middle over the edges of every screen. After a quarter turn the pattern meets itself.
+Skeleton rays() {
+    constexpr double radius = 720, quarter = 24;
+    constexpr double widths[] = {15, 9, 13, 8}, gap = 11.25;
+    Effect e("moment_rays");
+    e.fineness = 0.2;
+    const int beams = e.drawn({-radius, -radius, 2 * radius, 2 * radius}, [=](Canvas& c) {
+        for (int i = 0; i < 16; ++i) {
+            const double middle = 2 * gap * i, half = widths[i % 4] / 2;
+            c.fill(sector({0, 0}, radius, middle - half, middle + half), Color(0xFFFFFF));
+        }
+    });
+    e.act("Start", 0.45);
+    resize(e, beams, {{0, 0.3}, {0.25, 1.15}, {0.45, 1}});
+    e.move(beams, "turn", {{0, -30}, {0.45, 0}});
+    e.act("Loop", quarter, true);
+    e.move(beams, "turn", {{0, 0}, {quarter, 90}});
+    return e.finished();
+}
+
+// Everything at once: a flash, and a ring that runs out of the screen.
+void strike(Effect& e, double at, double size = 1, Point from = {}) {
+    const int flash = e.glow(300, bone, from);
+    resize(e, flash, {{at, size}, {at + 0.35, 2.6 * size}});
+    e.move(flash, "a", {{0, 0}, {at, 0}, {at + 0.03, 0.9}, {at + 0.1, 0.9}, {at + 0.35, 0}});
+    const int wave = e.light(
+        300,
+        [](Canvas& c) {
+            c.fill(ring({0, 0}, 298, 262), bone);
+        },
+        from);
+    resize(e, wave, {{at, 0.15 * size}, {at + 0.5, 2.6 * size}});
+    e.move(wave, "a", {{0, 0}, {at, 0}, {at + 0.02, 0.6}, {at + 0.2, 0.5}, {at + 0.5, 0}});
+}
+
+// ---- Paper
+
+// Thrown from a point, up at once; then each piece sinks at its own pace and rocks.
+void throwPaper(Effect& e, double at, Point from, double width, double height) {
+    constexpr int count = 64;
+    constexpr Color colors[] = {ember, rose, energyYellow, bone, teal, moss, dusk};
+    const Shape pieces[] = {rect(-5, -11, 10, 22), rect(-9, -6, 18, 12), circle({0, 0}, 7), star({0, 0}, 5, 14, 6.5, 1),
+                            rect(-4, -13, 8, 26)};
+    std::mt19937 chance(7);
+    const auto within = [&](double least, double most) {
+        return least + (most - least) * static_cast<double>(chance() % 1000) / 1000;
+    };
+    for (int i = 0; i < count; ++i) {
+        const int piece = e.flat(pieces[i % 5], colors[i % 7], from);
+        const double side = (i % 2 ? 1 : -1) * within(0.3, 1), top = at + within(0.3, 0.5), end = top + within(2, 3),
+                     rise = within(0, height);
+        const double x = side * width, sway = within(14, 34), turn = within(-300, 300);
+        Effect::Keys across{{at, 0}, {top, x}}, flip{{at, 1}};
+        for (int step = 1; top + 0.5 * step < end; ++step) {
+            across.push_back({top + 0.5 * step, x + (step % 2 ? sway : -sway)});
+            flip.push_back({top + 0.5 * step, step % 2 ? 0.2 : 1});
+        }
+        e.move(piece, "x", across);
+        e.move(piece, "y", {{at, 0}, {top, rise}, {end, rise - within(260, 420)}});
+        e.move(piece, "turn", {{at, 0}, {top, turn}, {end, turn * 1.6}});
+        e.move(piece, "sy", flip);
+        e.move(piece, "a", {{0, 0}, {at, 0}, {at + 0.02, 1}, {end - 0.4, 1}, {end, 0}});
+    }
+}
+
+// What belongs to a window of good news: light as it opens, paper as its medal lands above it.
+Skeleton burst() {
+    Effect e("moment_burst");
+    e.act("Start", 4.1);
+    strike(e, 0.06);
+    throwPaper(e, 0.44, {0, -250}, 470, 60);
+    return e.finished();
+}
+
+// ---- Cloth
+
+struct Cloth {
+    Color color, fold, light, hem;
+};
+constexpr Cloth crimson{0xB0314E, 0x5E1838, 0xE25A62, gold}, slate{0x3C4A78, 0x1E2647, 0x6878AC, 0x8490B0};
+
+constexpr double curtainHeight = 800, farthest = 600, scallop = 80;
+
+// Between two edges, given for each height.
+using Edge = std::function<double(double y)>;
+
+Shape between(const Edge& left, const Edge& right, double from, double to) {
+    constexpr double step = 20;
+    Shape shape;
+    shape.moveTo({left(from), from});
+    for (double y = from; y <= to; y += step) shape.lineTo({left(y), y});
+    for (double y = to; y >= from; y -= step) shape.lineTo({right(y), y});
+    return shape.close();
+}
+
+void hang(Canvas& c, const Cloth& cloth, const Edge& outer, const Edge& inner, int folds) {
+    const auto edge = [&](double part) {
+        return [&outer, &inner, part](double y) { return outer(y) + (inner(y) - outer(y)) * part; };
+    };
+    const auto strip = [&](double from, double to) { return between(edge(from), edge(to), 0, curtainHeight); };
+    const Shape whole = strip(0, 1);
+    c.fill(whole, cloth.color);
+    c.inside(whole, [&] {
+        c.soft(9, Blend::Over, 1, [&] {
+            for (int i = 0; i < folds; ++i) {
+                const double width = 1.0 / folds, from = i * width;
+                c.fill(strip(from, from + width * 0.36), cloth.fold);
+                c.fill(strip(from + width * 0.62, from + width * 0.78), cloth.light.faded(0.85));
+            }
+        });
+        c.fill(rect(-farthest * 2, 0, farthest * 4, 150), {0, 20}, cloth.fold.faded(0.9), {0, 150},
+               cloth.fold.faded(0));
+        c.fill(rect(-farthest * 2, 420, farthest * 4, 400), {0, 420}, cloth.fold.faded(0), {0, 800},
+               cloth.fold.faded(0.8));
+    });
+    const auto line = [&](double off, double width, Color color) {
+        Shape hem;
+        hem.moveTo({inner(0) + off, 0});
+        for (double y = 10; y <= curtainHeight; y += 10) hem.lineTo({inner(y) + off, y});
+        c.stroke(hem, color, width);
+    };
+    line(-4, 10, mix(cloth.fold, ink, 0.5));
+    line(-4, 6, cloth.hem);
+    line(-5.5, 2, light(cloth.hem));
+}
+
+// Pinned at the upper edge of the screen, in its middle.
+void drawValance(Effect& e, const Cloth& cloth, const std::function<void(int)>& drop) {
+    for (double x = -farthest; x < farthest; x += scallop) {
+        drop(e.drawn({-2, -30, scallop + 4, 90},
+                     [=](Canvas& c) {
+                         const Shape piece = path("M0 -30 H80 V22 C66 60 14 60 0 22 Z");
+                         c.fill(piece, {0, 0}, mix(cloth.fold, cloth.color, 0.5), {0, 50}, cloth.color);
+                         c.inside(piece, [&] {
+                             c.soft(5, Blend::Over, 0.9, [&] {
+                                 for (const double fold : {0.0, 26.0, 54.0}) {
+                                     c.fill(path("M-5 -30 L5 -30 L2 60 L-2 60 Z").moved(fold, 0), cloth.fold);
+                                     c.fill(path("M-4 -30 L4 -30 L2 60 L-1 60 Z").moved(fold + 14, 0),
+                                            cloth.light.faded(0.5));
+                                 }
+                             });
+                             const Shape border = path("M0 22 C14 60 66 60 80 22").moved(0, -3);
+                             c.stroke(border, mix(cloth.fold, ink, 0.5), 10);
+                             c.stroke(border, cloth.hem, 5.5);
+                             c.stroke(border.moved(0, -1.5), light(cloth.hem), 1.6);
+                         });
+                     },
+                     {x, 0}));
+    }
+}
+
+// Tied back on both sides.
+Skeleton curtain(const char* name, const Cloth& cloth, double seconds) {
+    constexpr double free = 340, tied = 545, height = 430;
+    Effect e(name);
+    e.fineness = 0.6;
+    const Edge inner = [](double y) {
+        if (y <= height) return free + (tied - free) * std::pow(y / height, 2.1);
+        return tied - 95 * std::sqrt((y - height) / (curtainHeight - height));
+    };
+    const Edge outer = [](double) { return farthest + 80; };
+    std::vector<int> sides, halves, scallops;
+    for (int side = 0; side < 2; ++side) {
+        sides.push_back(e.pin());
+        halves.push_back(e.drawn(
+            {free - 10, 0, farthest + 20 - free, curtainHeight},
+            [=](Canvas& c) {
+                hang(c, cloth, outer, inner, 6);
+                const Shape rope = path("M500 418 Q570 446 640 424 L640 446 Q570 468 500 440 Z");
+                c.line = 3;
+                c.cut(rope, cloth.hem);
+            },
+            {0, 0}, 0, sides.back()));
+    }
+    drawValance(e, cloth, [&](int piece) { scallops.push_back(piece); });
+    e.act("Start", 2 * seconds);
+    e.move(sides[1], "sx", {{0, -1}});
+    for (const int half : halves) e.move(half, "x", {{0, 270}, {seconds, -27}, {1.5 * seconds, 8}, {2 * seconds, 0}});
+    for (const int piece : scallops) e.move(piece, "y", {{0, 60}, {seconds, -6}, {2 * seconds, 0}});
+    // A breath of air.
+    e.act("Loop", 7, true);
+    e.move(sides[1], "sx", {{0, -1}});
+    for (const int half : halves) e.move(half, "x", {{0, 0}, {3.5, -7}, {7, 0}});
+    return e.finished();
+}
+
+// ---- Honours
+
+// Unfolds to both sides from behind a ribbon, whose middle is the origin.
+Skeleton leaves() {
+    constexpr double begin = 0.16;
+    constexpr double turns[] = {6, 28, 50, 72, 96}, sizes[] = {0.8, 1, 1.1, 1.1, 0.95};
+    Effect e("moment_leaves");
+    e.line = 2.6;
+    e.act("Start", 0.8);
+    for (const double side : {-1.0, 1.0}) {
+        const int stem = e.pin({side * 138, 6});
+        for (int i = 0; i < 5; ++i) {
+            const Shape leaf = path("M0 6 C-26 -18 -20 -66 2 -96 C22 -64 24 -18 0 6 Z").scaled(sizes[i], {0, 0});
+            const Shape rib = path("M0 -6 C-3 -34 -1 -56 1 -76 C3 -54 3 -30 0 -6 Z").scaled(sizes[i], {0, 0});
+            const int joint = e.drawn(
+                leaf.box().grown(3),
+                [=](Canvas& c) {
+                    c.line = 2.6;
+                    const Color tone = mix(bone, Color(0xB8B0B0), i % 2 ? 0.45 : 0.0);
+                    Cutout().add(leaf, tone, {0.3, 0.1, 1}).draw(c);
+                    c.fill(rib, Color(0x8A8088).faded(0.7));
+                },
+                {0, 0}, 0, stem);
+            const double start = begin + 0.03 * (4 - i), turn = side * turns[i];
+            e.move(joint, "turn", {{0, 0}, {start, 0}, {start + 0.14, turn * 1.15}, {start + 0.26, turn}});
+            resize(e, joint, {{0, 0.05}, {start, 0.05}, {start + 0.14, 1.08}, {start + 0.26, 1}});
+        }
+    }
+    return e.finished();
+}
+
+}  // namespace
+
+std::vector<Skeleton> moments() {
+    return {rays(), burst(), curtain("moment_curtain", crimson, 0.16), curtain("moment_curtain_slate", slate, 1.1),
+            leaves()};
+}
