@@ -174,7 +174,7 @@ private:
 };
 
 const Body fiddleBody{{275, 7, 0.09},  {440, 5, 0.07},  {530, 7, 0.08},  {700, -6, 0.15}, {900, 4, 0.08},
-                      {1250, -7, 0.2}, {1900, 3, 0.15}, {2600, 8, 0.35}, {7500, -6, 0.7}},
+                      {1250, -7, 0.2}, {1900, 2, 0.15}, {2600, 3, 0.35}, {5500, -13, 1.2}},
     hornBody{{450, 8, 0.5}, {1200, -3, 0.4}, {3000, -7, 0.9}, {7000, -9, 0.8}},
     brassBody{{600, 4, 0.5}, {1300, 5, 0.4}, {2400, 2, 0.3}, {7500, -9, 0.8}},
     fluteBody{{800, 3, 0.6}, {2500, -3, 0.5}, {6000, -4, 0.8}};
@@ -210,7 +210,7 @@ public:
             const double tremble = std::sin(turn * (rate_ * at + trembling_)) * smooth((at - 0.16) / 0.35);
             const double hertz =
                 frequency(pitchAt(tone_, at) + detune_ - 0.35 * std::exp(-std::max(at, 0.0) / 0.018) * how_.bright +
-                          how_.vibrato * tremble);
+                          how_.vibrato * tremble + unsteady(pitchDrift_));
             aim(hertz, force * (1 + 0.6 * how_.vibrato * tremble));
             // The bow bites and the breath is heard before the tone.
             const double noise = how_.noise * force * (1 + 6 * std::exp(-std::max(at, 0.0) / 0.03));
@@ -223,11 +223,13 @@ private:
     static constexpr std::size_t block = 64;
     static constexpr int harmonics = 22;
 
-    // Rises, swells a little, and falls after the note's length; a joined note is only touched anew.
+    // Speaks, swells a little, and falls after the note's length; a joined note is only touched anew.
     double forceAt(double at, double length) const {
         const double rise = smooth(at / how_.attack),
                      fall = at < length ? 1 : std::max(0.0, 1 - (at - length) / how_.release);
-        double force = rise * fall * fall * (0.88 + 0.12 * std::sin(std::numbers::pi * std::min(1.0, at / length)));
+        double force =
+            rise * fall * fall *
+            (0.85 + 0.12 * std::sin(std::numbers::pi * std::min(1.0, at / length)) + 0.35 * std::exp(-at / 0.1));
         for (const Slide& slide : tone_.slides) {
             const double away = (at - slide.at - slide.seconds / 2) / 0.03;
             if (slide.seconds < 0.1) force *= 1 - 0.22 * std::exp(-away * away);
@@ -235,13 +237,17 @@ private:
         return force;
     }
 
+    // Nobody holds a tone quite still: from -0.1 to 0.1, most of the time.
+    double unsteady(double& drift) { return drift += (noise_.next() - drift) * 0.02; }
+
     // Where each harmonic is at the end of this block.
     void aim(double hertz, double force) {
         const double bright = how_.bright * (1 + 0.02 * tone_.force) * (0.6 + 0.4 * force);
         double strength = force;
         for (int i = 0; i < harmonics; ++i) {
             const double pitch = hertz * (i + 1);
-            aims_[i] = pitch > 14000 ? 0 : strength / (i + 1) * how_.body.answer(pitch);
+            aims_[i] =
+                pitch > 14000 ? 0 : strength / (i + 1) * how_.body.answer(pitch) * (1 + 1.6 * unsteady(drifts_[i]));
             strength *= bright;
         }
     }
@@ -258,15 +264,16 @@ private:
             before = now;
             now = above;
         }
-        air_ += (noise_.next() - air_) * 0.35;
-        return sum + air_ * noise;
+        air_ += (noise_.next() - air_) * 0.2;
+        // Air and hair are heard while the tone swings one way.
+        return sum + air_ * noise * (1 + first);
     }
 
     const Tone& tone_;
     const Breath& how_;
     Noise noise_;
-    double late_, detune_, rate_, phase_, trembling_, air_ = 0;
-    std::array<double, harmonics> levels_{}, aims_{};
+    double late_, detune_, rate_, phase_, trembling_, air_ = 0, pitchDrift_ = 0;
+    std::array<double, harmonics> levels_{}, aims_{}, drifts_{};
 };
 
 Samples blown(const Tone& tone, const Breath& how) {
@@ -434,7 +441,7 @@ const std::map<std::string_view, Play> instruments = {
     // --- blown and bowed
     {"flute",
      [](const Tone& t) {
-         return blown(t, {fluteBody, 0.05, 0.09, 0.5, 0.16, 0.07});
+         return blown(t, {fluteBody, 0.05, 0.09, 0.5, 0.16, 0.18});
      }},
     {"horn",
      [](const Tone& t) {
@@ -446,11 +453,11 @@ const std::map<std::string_view, Play> instruments = {
      }},
     {"fiddle",
      [](const Tone& t) {
-         return blown(t, {fiddleBody, 0.06, 0.12, 0.9, 0.22, 0.03});
+         return blown(t, {fiddleBody, 0.06, 0.12, 0.84, 0.22, 0.12});
      }},
     {"strings",
      [](const Tone& t) {
-         return blown(t, {fiddleBody, 0.17, 0.35, 0.84, 0.14, 0.02, 5, 7});
+         return blown(t, {fiddleBody, 0.17, 0.35, 0.84, 0.14, 0.05, 5, 7});
      }},
     {"bow",
      [](const Tone& t) {
