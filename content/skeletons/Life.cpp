@@ -6,6 +6,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "content/pictures/places/Landmarks.h"
 #include "content/skeletons/Effect.h"
 #include "content/skeletons/Wind.h"
 
@@ -255,6 +256,29 @@ void birds(const Thing& t) {
     }
 }
 
+// Of a windmill, as wide as its size. Each gust turns them by one of their four.
+void sails(const Thing& t) {
+    const double reach = 0.42 * t.size;
+    const int cross = t.e.drawn(
+        {-reach, -reach, 2 * reach, 2 * reach},
+        [size = t.size](Canvas& canvas) {
+            // They hang so far above the mill's foot.
+            scenery::landmark(canvas, "sails", {0, 0.64 * size}, size, {scenery::noon, 0.18});
+        },
+        t.at);
+    const double first = gustAt(0, t.at.x), second = gustAt(1, t.at.x);
+    t.e.move(cross, "turn",
+             {{first, 0},
+              {first + 0.8, 14},
+              {first + 3.6, 84},
+              {first + 4.4, 90},
+              {second, 90},
+              {second + 0.8, 104},
+              {second + 3.6, 174},
+              {second + 4.4, 180},
+              {seconds - 0.02, 180}});
+}
+
 // Sits with its back to us, as high as its size, and moves its tail three times; its colour.
 void cat(const Thing& t) {
     const Color fur = t.color(0, 0x4A3A44);
@@ -368,7 +392,8 @@ constexpr std::pair<std::string_view, void (*)(const Thing&)> things[] = {
     {"birds", birds},     {"cat", cat},
     {"hook", hook},       {"flakes", flakes},
     {"drop", drop},       {"rings", rings},
-    {"fan", fan},         {"leaves", leaves}};
+    {"fan", fan},         {"leaves", leaves},
+    {"sails", sails}};
 
 void add(Effect& e, const std::string& line) {
     std::istringstream words(line);

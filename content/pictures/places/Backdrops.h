@@ -14,6 +14,8 @@ struct Field {
     const Light& light;
     art::Color ground;
     std::uint32_t seed;
+    // Nothing will move before it, so that all of it is painted.
+    bool isStill = false;
 
     // A tone as far away as the part says; 1 is the horizon.
     art::Color at(double distance, art::Color color) const { return Air{light, distance}(color); }

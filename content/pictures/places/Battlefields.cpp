@@ -43,6 +43,7 @@ struct Place {
 
 // ---- What hangs in from above
 
+// Those of the nearer rope move; content/skeletons/life.txt has them.
 void pennants(Canvas& c, const Field& f) {
     constexpr Color colors[] = {ember, gold, teal, rose, bone};
     for (const auto& [left, right, sag, size, distance] :
@@ -55,6 +56,8 @@ void pennants(Canvas& c, const Field& f) {
         line.moveTo({-10, rope(-10)});
         for (double x = 0; x <= width + 10; x += 20) line.lineTo({x, rope(x)});
         c.stroke(line, f.at(distance, walnut), size * 0.07);
+        const bool isNear = distance < 0.1;
+        if (isNear && !f.isStill) continue;
         int i = 0;
         for (double x = 6; x < width; x += size * 1.55)
             prop(c, polygon({{x, rope(x)}, {x + size, rope(x + size)}, {x + size / 2, rope(x) + size * 1.1}}),
@@ -301,7 +304,9 @@ void drawBattlefield(Canvas& canvas, const std::string& sources, std::string_vie
     // Whatever the size of the canvas, all of it is there; and it is sharp enough for a close look.
     constexpr int samples = 3;
     Canvas whole(width, height, samples);
-    drawPlace(whole, placeOf(*found));
+    Place place = placeOf(*found);
+    place.field.isStill = true;
+    drawPlace(whole, place);
     cairo_surface_t* picture = whole.finished(samples);
     canvas.at({0, 0}, 1.0 / samples, [&] {
         cairo_set_source_surface(canvas.cairo(), picture, 0, 0);

@@ -70,6 +70,7 @@ void rampart(const Drawing& d) {
 }
 
 void turretTower(const Drawing& d) {
+    d.put(rect(-0.8, -118, 1.6, 20), walnut, 0.5);
     const Shape shaft = polygon({{-22, 3}, {-19, -62}, {19, -62}, {22, 3}});
     d.put(shaft, 0xB4A89C, 4);
     masonry(d, shaft, {-20, -58, 40, 58});
