@@ -326,22 +326,6 @@ Skeleton pillar(const char* name, Color color, bool isBehind, double seconds) {
     return e.finished();
 }
 
-// Rays over the whole screen behind a new hero.
-Skeleton stageLight() {
-    Effect e("eff_UI_hero_a");
-    const int rays = e.drawn({-600, -600, 1200, 1200}, [](Canvas& c) {
-        c.rays({0, 0}, 590, 18, energyYellow.faded(0.6));
-        c.glow({0, 0}, 420, bone.faded(0.8));
-    });
-    e.act("Start", 0.7);
-    for (const char* channel : {"sx", "sy"}) e.move(rays, channel, {{0, 0.05}, {0.5, 1.1}, {0.7, 1}});
-    e.move(rays, "turn", {{0, -40}, {0.7, 0}});
-    e.act("Loop", 8, true);
-    turnRound(e, rays, 8, 40);
-    twinkle(e, 760, 460, 16, energyYellow, 8, 1.5);
-    return e.finished();
-}
-
 // A circle of signs on the floor.
 Skeleton magicRing(const char* name, double radius, Color color, bool stays) {
     Effect e(name);
@@ -631,7 +615,6 @@ std::vector<Skeleton> interfaceEffects() {
         defeat(),
         cardPuff(),
         lightning(),
-        stageLight(),
         bubbles(),
         magicRing("eff_UI_hero_bgMagic", 170, energyYellow, false),
         magicRing("eff_UI_hero_magicring", 150, 0x7FD4E8, true),

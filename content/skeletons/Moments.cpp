@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <numbers>
 #include <random>
 
 #include "content/skeletons/Effect.h"
@@ -71,12 +72,14 @@ void throwPaper(Effect& e, double at, Point from, double width, double height) {
         const double x = side * width, sway = within(14, 34), turn = within(-300, 300);
         Effect::Keys across{{at, 0}, {top, x}}, flip{{at, 1}};
         for (int step = 1; top + 0.5 * step < end; ++step) {
-            across.push_back({top + 0.5 * step, x + (step % 2 ? sway : -sway)});
-            flip.push_back({top + 0.5 * step, step % 2 ? 0.2 : 1});
+            const bool isFlat = (step + i / 2) % 2;
+            across.push_back({top + 0.5 * step, x + (isFlat ? sway : -sway)});
+            flip.push_back({top + 0.5 * step, isFlat ? 0.3 : 1});
         }
         e.move(piece, "x", across);
         e.move(piece, "y", {{at, 0}, {top, rise}, {end, rise - within(260, 420)}});
         e.move(piece, "turn", {{at, 0}, {top, turn}, {end, turn * 1.6}});
+        e.move(piece, "sx", {{at, 0.1}, {top, 1}});
         e.move(piece, "sy", flip);
         e.move(piece, "a", {{0, 0}, {at, 0}, {at + 0.02, 1}, {end - 0.4, 1}, {end, 0}});
     }
@@ -203,6 +206,148 @@ Skeleton curtain(const char* name, const Cloth& cloth, double seconds) {
     return e.finished();
 }
 
+// Both halves meet in the middle, light presses through the gap, and they fly open.
+Skeleton mainCurtain() {
+    constexpr double closed = 0.15, opens = 1.4;
+    Effect e("moment_main_curtain");
+    e.fineness = 0.5;
+    e.act("Start", opens + 0.3);
+    for (const double side : {1.0, -1.0}) {
+        const int holder = e.pin({-side * farthest, 0});
+        const int half = e.drawn(
+            {-4, 0, farthest + 8, curtainHeight},
+            [](Canvas& c) {
+                hang(
+                    c, crimson, [](double) { return 0; }, [](double) { return farthest + 2; }, 11);
+            },
+            {0, 0}, 0, holder);
+        e.move(holder, "sx", {{0, side}});
+        e.move(half, "sx",
+               {{0, 0.24},
+                {closed, 1.03},
+                {0.22, 1},
+                {opens - 0.2, 1},
+                {opens - 0.05, 1.027},
+                {opens, 1.02},
+                {opens + 0.16, 0.1}});
+        e.move(half, "a", {{0, 1}, {opens + 0.14, 1}, {opens + 0.18, 0}});
+    }
+    const int gap = e.drawn({-60, 0, 120, curtainHeight}, [](Canvas& c) {
+        for (const double wide : {56.0, 26.0}) {
+            c.fill(rect(-wide, 0, wide, curtainHeight), {-wide, 0}, energyYellow.faded(0), {0, 0},
+                   energyYellow.faded(0.5));
+            c.fill(rect(0, 0, wide, curtainHeight), {0, 0}, energyYellow.faded(0.5), {wide, 0}, energyYellow.faded(0));
+        }
+        c.fill(rect(-5, 0, 10, curtainHeight), bone);
+    });
+    e.move(gap, "sx",
+           {{0, 0.2},
+            {0.3, 0.2},
+            {0.48, 0.5},
+            {0.62, 0.3},
+            {0.8, 0.9},
+            {0.96, 0.5},
+            {1.16, 1.5},
+            {1.3, 0.4},
+            {opens, 0.6},
+            {opens + 0.1, 9}});
+    e.move(gap, "a",
+           {{0, 0},
+            {0.3, 0},
+            {0.48, 0.7},
+            {0.62, 0.4},
+            {0.8, 0.9},
+            {0.96, 0.6},
+            {1.16, 1},
+            {opens, 1},
+            {opens + 0.14, 0}});
+    return e.finished();
+}
+
+// ---- The stage
+
+// Boards that lead away from the viewer, their far edge at the origin. They only darken what lies below them.
+Skeleton boards() {
+    constexpr double half = 620, depth = 500;
+    Effect e("moment_boards");
+    e.fineness = 0.5;
+    e.drawn({-half, 0, 2 * half, depth}, [](Canvas& c) {
+        const Color white = 0xFFFFFF;
+        c.fill(rect(-half, 0, 2 * half, 190), {0, 0}, white.faded(0.36), {0, 150}, white.faded(0.9));
+        c.fill(rect(-half, 190, 2 * half, depth - 190), white.faded(0.9));
+        for (double x = -1960; x <= 1960; x += 70) {
+            const Shape joint = polygon({{x * 0.36 - 1.2, 0}, {x * 0.36 + 1.2, 0}, {x + 4, depth}, {x - 4, depth}});
+            c.fill(joint, white.faded(0.35));
+        }
+        c.fill(rect(-half, 0, 2 * half, 3), white.faded(0.5));
+    });
+    e.act("Start", 1);
+    return e.finished();
+}
+
+// Along the lower edge of the screen. They come on in pairs, from outside to the middle.
+Skeleton footlights() {
+    constexpr double apart = 120, first = 0.28, last = 1.15;
+    constexpr int pairs = 5;
+    Effect e("moment_footlights");
+    e.line = 2.4;
+    std::vector<int> lights;
+    for (int i = 0; i < 2 * pairs; ++i) lights.push_back(e.glow(95, 0xFFB23C, {apart * (i - pairs + 0.5), -14}));
+    for (int i = 0; i < 2 * pairs; ++i) {
+        e.drawn({-apart / 2, -28, apart, 28},
+                [](Canvas& c) {
+                    c.line = 2.4;
+                    c.fill(rect(-apart / 2, -14, apart, 14), {0, -14}, leather, {0, 0}, walnut);
+                    c.fill(rect(-apart / 2, -15, apart, 2.5), ink);
+                    c.fill(rect(-apart / 2, -12.5, apart, 2), gold);
+                    c.cut(path("M-18 0 C-18 -32 18 -32 18 0 Z"), gold, polished);
+                    for (const double x : {-8.0, 0.0, 8.0})
+                        c.stroke(Shape().moveTo({x * 0.5, 0}).lineTo({x, -20}), leather, 1.6);
+                },
+                {apart * (i - pairs + 0.5), 0});
+    }
+    const auto keep = [&](int i, const Effect::Keys& keys) {
+        for (const int light : {i, 2 * pairs - 1 - i}) e.move(lights[light], "a", keys);
+    };
+    e.act("Start", last + 0.2);
+    for (int i = 0; i < pairs; ++i) {
+        const double on = first + (last - first) * i / (pairs - 1);
+        keep(i, {{0, 0}, {on, 0}, {on + 0.05, 1}, {on + 0.16, 0.8}});
+    }
+    e.act("Loop", 4, true);
+    for (int i = 0; i < pairs; ++i) keep(i, {{0, 0.8}, {0.7 + 0.6 * i, 0.65}, {4, 0.8}});
+    return e.finished();
+}
+
+// For whom everybody looks at; the middle of its top is the origin.
+void drawPodium(Canvas& c) {
+    constexpr double wide = 190, deep = 33;
+    constexpr int stripes = 22;
+    c.line = 4;
+    const Shape side = path("M-190 0 C-190 44 190 44 190 0 V30 C190 74 -190 74 -190 30 Z");
+    c.cut(side, rose, {0, 0, 1});
+    c.inside(side, [&] {
+        const auto edge = [](int stripe) { return -wide * std::cos(std::numbers::pi * stripe / stripes); };
+        for (int i = 0; i < stripes; i += 2)
+            c.fill(rect(edge(i), -10, edge(i + 1) - edge(i), 100), mix(rose, crimson.fold, 0.55));
+    });
+    c.cut(ellipse({0, 0}, wide, deep), gold, {0.02, 0, 1});
+    c.fill(ellipse({0, 0}, wide - 20, deep - 6), mix(gold, bone, 0.75));
+}
+
+// Everything is ready behind the curtain when it flies open. The middle of the screen is the origin.
+Skeleton newHero() {
+    constexpr double opens = 1.4, closed = 0.17;
+    Effect e("eff_UI_hero_a");
+    const int podium = e.drawn({-195, -40, 390, 120}, drawPodium, {0, 52});
+    e.act("Start", opens + 3.6);
+    e.move(podium, "a", {{0, 0}, {closed, 0}, {closed + 0.01, 1}});
+    strike(e, opens);
+    throwPaper(e, opens + 0.04, {0, 20}, 450, 250);
+    e.act("Loop", 1, true);
+    return e.finished();
+}
+
 // ---- Honours
 
 // Unfolds to both sides from behind a ribbon, whose middle is the origin.
@@ -237,6 +382,13 @@ Skeleton leaves() {
 }  // namespace
 
 std::vector<Skeleton> moments() {
-    return {rays(), burst(), curtain("moment_curtain", crimson, 0.16), curtain("moment_curtain_slate", slate, 1.1),
+    return {rays(),
+            burst(),
+            mainCurtain(),
+            boards(),
+            footlights(),
+            newHero(),
+            curtain("moment_curtain", crimson, 0.16),
+            curtain("moment_curtain_slate", slate, 1.1),
             leaves()};
 }

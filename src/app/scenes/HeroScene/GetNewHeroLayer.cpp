@@ -27,7 +27,7 @@ void GetNewHeroLayer::reveal() {
     setShown("heroLayer", true);
     if (Armature* figure = showFigure(*this, "heroPos", hero_.heroId, "Move")) {
         figure->setOpacity(0);
-        figure->run(fadeIn(1));
+        figure->run(easeOut(fadeIn(1), 3));
     }
     const Icon stars = createStars(getHeroSummonStar(hero_.heroId));
     put("starPos", stars);
