@@ -38,28 +38,46 @@ bool isWhole(sqlite3* connection) {
     throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(connection));
 }
 
-std::string putAside(const std::string& path) {
-    const std::string aside = path + ".damaged-" + std::to_string(std::time(nullptr));
-    std::error_code fault;
-    for (const char* part : {"", "-wal"}) std::filesystem::rename(path + part, aside + part, fault);
-    std::filesystem::remove(path + "-shm", fault);
-    trace("damaged database put aside", aside);
-    return aside;
-}
-
 // What is there already stays.
 void copyRows(sqlite3* from, const std::string& selection, sqlite3* to, const char* insertion) {
     sqlite3_stmt *read = nullptr, *write = nullptr;
     sqlite3_prepare_v2(from, selection.c_str(), -1, &read, nullptr);
     sqlite3_prepare_v2(to, insertion, -1, &write, nullptr);
-    while (read && write && sqlite3_step(read) == SQLITE_ROW) {
+    bool isStored = true;
+    while (isStored && read && sqlite3_step(read) == SQLITE_ROW) {
         for (int column = 0; column < sqlite3_column_count(read); ++column)
             sqlite3_bind_value(write, column + 1, sqlite3_column_value(read, column));
         sqlite3_step(write);
-        sqlite3_reset(write);
+        isStored = sqlite3_reset(write) == SQLITE_OK;
     }
     sqlite3_finalize(read);
     sqlite3_finalize(write);
+    if (!isStored) fail(to);
+}
+
+// A damaged page ends the reading, so each table is read from both ends.
+void takeOver(const std::string& path, sqlite3* to) {
+    if (!std::filesystem::exists(path)) return;
+    sqlite3* from = nullptr;
+    sqlite3_open(path.c_str(), &from);
+    const std::unique_ptr<sqlite3, Database::Closer> closedAtTheEnd(from);
+    for (const char* order : {" ORDER BY 1, 2", " ORDER BY 1 DESC, 2 DESC"}) {
+        copyRows(from, std::string("SELECT kind, key, body FROM documents") + order, to,
+                 "INSERT OR IGNORE INTO documents VALUES(?1, ?2, ?3)");
+        copyRows(from, std::string("SELECT list, id, score, tie, yesterday FROM ranking") + order, to,
+                 "INSERT OR IGNORE INTO ranking VALUES(?1, ?2, ?3, ?4, ?5)");
+    }
+}
+
+// The damaged file goes aside. Also for a start that ended in between.
+void putInPlace(const std::string& rescued, const std::string& path) {
+    if (!std::filesystem::exists(rescued)) return;
+    const std::string aside = path + ".damaged-" + std::to_string(std::time(nullptr));
+    for (const char* part : {"", "-wal"})
+        if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part);
+    std::filesystem::remove(path + "-shm");
+    std::filesystem::rename(rescued, path);
+    trace("damaged database put aside", aside);
 }
 
 }  // namespace
@@ -84,13 +102,15 @@ Database::Connection Database::open(const std::string& path) {
     throw std::runtime_error(fault);
 }
 
-Database::Database(const std::string& path) : copy_(path + ".copy"), connection_(open(path)) {
+Database::Database(const std::string& path) : copy_(path + ".copy") {
+    const std::string rescued = path + ".rescued";
+    if (!std::filesystem::exists(path)) putInPlace(rescued, path);
+    connection_ = open(path);
     if (!connection_) {
-        const std::string damaged = putAside(path);
+        rescue(path, rescued);
+        putInPlace(rescued, path);
         connection_ = open(path);
         if (!connection_) throw std::runtime_error("cannot begin a new " + path);
-        takeOver(damaged);
-        takeOver(copy_);
     }
     begin_ = prepare("BEGIN");
     commit_ = prepare("COMMIT");
@@ -105,27 +125,20 @@ void Database::keepCopy() {
     const std::string fresh = copy_ + "-new";
     std::error_code fault;
     std::filesystem::remove(fresh, fault);
-    const Statement copy = prepare("VACUUM INTO ?1");
-    sqlite3_bind_text(copy.get(), 1, fresh.c_str(), -1, SQLITE_STATIC);
-    if (sqlite3_step(copy.get()) == SQLITE_DONE) return std::filesystem::rename(fresh, copy_, fault);
+    const std::unique_ptr<char, decltype(&sqlite3_free)> copy(sqlite3_mprintf("VACUUM INTO %Q", fresh.c_str()),
+                                                              sqlite3_free);
+    if (execute(connection_.get(), copy.get())) return std::filesystem::rename(fresh, copy_, fault);
     trace("no copy of the database", sqlite3_errmsg(connection_.get()));
     std::filesystem::remove(fresh, fault);
 }
 
-// A damaged page ends the reading, so each table is read from both ends.
-void Database::takeOver(const std::string& path) {
-    if (!std::filesystem::exists(path)) return;
-    sqlite3 *other = nullptr, *own = connection_.get();
-    sqlite3_open(path.c_str(), &other);
-    const Connection closedAtTheEnd(other);
-    execute(own, "BEGIN");
-    for (const char* order : {" ORDER BY 1, 2", " ORDER BY 1 DESC, 2 DESC"}) {
-        copyRows(other, std::string("SELECT kind, key, body FROM documents") + order, own,
-                 "INSERT OR IGNORE INTO documents VALUES(?1, ?2, ?3)");
-        copyRows(other, std::string("SELECT list, id, score, tie, yesterday FROM ranking") + order, own,
-                 "INSERT OR IGNORE INTO ranking VALUES(?1, ?2, ?3, ?4, ?5)");
-    }
-    execute(own, "COMMIT");
+void Database::rescue(const std::string& damaged, const std::string& rescued) const {
+    for (const char* part : {"", "-wal"}) std::filesystem::remove(rescued + part);
+    const Connection to = open(rescued);
+    if (!to || !execute(to.get(), "BEGIN")) throw std::runtime_error("cannot begin a new " + damaged);
+    takeOver(damaged, to.get());
+    takeOver(copy_, to.get());
+    if (!execute(to.get(), "COMMIT")) fail(to.get());
 }
 
 Database::Statement Database::prepare(const char* sql) const {

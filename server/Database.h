@@ -73,11 +73,11 @@ public:
 private:
     using Connection = std::unique_ptr<sqlite3, Closer>;
     static Connection open(const std::string& path);
-    void takeOver(const std::string& path);
+    // Writes what can be read of a damaged file, and of the copy, into a new one.
+    void rescue(const std::string& damaged, const std::string& rescued) const;
     void begin();
 
     const std::string copy_;
-
     Connection connection_;
     Statement begin_, commit_, rollBack_;
 };

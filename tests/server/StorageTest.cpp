@@ -1,6 +1,7 @@
 // What was answered stays, however the server ends.
 
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -196,6 +197,51 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     for (std::size_t page = 4096; page < whole.size(); page += 4096) {
         const bool isPageOfRecords = whole[page] == 2 || whole[page] == 10;
         if (isPageOfRecords) EXPECT_EQ(troubled(page + 3, 127), 0) << "the page at " << page;
+    }
+}
+
+TEST_F(StorageTest, aDamagedFileIsStillThereWhenItsRescueFails) {
+    constexpr int players = 300;
+    const std::string path = folder.path + "players.db";
+    const auto countPlayers = [&] {
+        Documents documents(path);
+        int found = 0;
+        for (int i = 0; i < players; ++i) found += documents.look("player", std::to_string(i)).present();
+        return found;
+    };
+    {
+        Documents documents(path);
+        for (int i = 0; i < players; ++i)
+            documents.open("player", std::to_string(i)).set("text", std::string(3000, 'x'));
+        documents.commit();
+    }
+    std::string damaged = files.read(path).value();
+    damaged[4096 * 5 + 3] = 127;
+    const auto rescueIn = [&](auto&& prepare) {
+        const pid_t process = fork();
+        if (process == 0) {
+            prepare();
+            try {
+                const Documents documents(path);
+            } catch (const std::exception&) {
+            }
+            _exit(0);
+        }
+        return process;
+    };
+    for (int round = 0; round < 10; ++round) {
+        ASSERT_TRUE(writeFile(path, damaged));
+        pid_t process = rescueIn([] {});
+        std::this_thread::sleep_for(std::chrono::milliseconds(2 * round));
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+        process = rescueIn([&] {
+            signal(SIGXFSZ, SIG_IGN);
+            const rlimit fullDisk{damaged.size() * round / 10, damaged.size()};
+            setrlimit(RLIMIT_FSIZE, &fullDisk);
+        });
+        waitpid(process, nullptr, 0);
+        EXPECT_EQ(countPlayers(), players) << round;
     }
 }
 
