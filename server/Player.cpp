@@ -40,6 +40,8 @@ std::int64_t Player::mostStamina() const {
 int Player::heroLevel(const Value& hero) const { return tables_->fights->getHeroLevel(hero); }
 
 bool Player::arriveAt(std::int64_t now) const {
+    // Earlier versions noted the day beside its page.
+    if (const Value day = record_["day"]) daily().set("day", day), record_.erase("day");
     const bool isNewDay = turnTo(record_, "daily", "day", tables_->gameDay(now));
     const bool isStronger = recover("strength", "lastStrengthTime", "player_strengthTime", mostStamina(), now);
     return recover("skillPoint", "lastSkillTime", "player_skillTime", vip("skillPoint"), now) || isStronger || isNewDay;

@@ -111,7 +111,9 @@ Value progressIn(const Call& call, const Event& event) {
     for (const auto& [uid, progress] : events.entries())
         if (keyOf(uid) == event.key) earlier.push_back(uid);
     if (earlier.size() > 1) events.erase(earlier.front());
-    events.set(event.uid, Value::table());
+    // Earlier versions named the first day, too.
+    const bool goesOn = event.row.has("newcomer") && !earlier.empty();
+    events.set(event.uid, goesOn ? events[earlier.back()] : Value::table());
     return events[event.uid];
 }
 

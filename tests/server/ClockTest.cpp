@@ -101,6 +101,29 @@ TEST_F(ClockTest, aWrongClockGivesNothingTwiceAndTakesNothing) {
         EXPECT_EQ(liveOn(wrongBy, 7), right) << "for a week, by days: " << wrongBy / day;
 }
 
+TEST_F(ClockTest, whatAnEarlierVersionHasGivenIsNotGivenAgain) {
+    const auto claimLevel = [&] {
+        const Value events = ada->info(request::ACTIVITY_SEARCHACTIVITYS)["activity"];
+        return ada->code(request::ACTIVITY_LEVEL_GET_AWARDS, Value::list({events["giftForLevel"]["config"]["uid"], 1}));
+    };
+    whileStopped([](Documents& documents) { documents.open("player", "10001")["profile"].set("expAll", 60000); });
+    ada.emplace(server.address());
+    ada->logInAs("ada");
+    ASSERT_EQ(claimLevel(), success);
+    ASSERT_GT(takeRewards(), 0);
+    whileStopped([](Documents& documents) {
+        Value player = documents.open("player", "10001"), events = player["events"];
+        player.set("day", player["daily"]["day"]);
+        player["daily"].erase("day");
+        events.set("giftForLevel-20833", events["giftForLevel"]);
+        events.erase("giftForLevel");
+    });
+    ada.emplace(server.address());
+    ada->logInAs("ada");
+    EXPECT_EQ(takeRewards(), 0);
+    EXPECT_EQ(claimLevel(), goodsBought);
+}
+
 TEST_F(ClockTest, placesAreNotedWhenTheDayBeginsAlsoWhileNobodyPlays) {
     rank([](Rankings& rankings) {
         rankings.set("guilds", "10001", 5);
