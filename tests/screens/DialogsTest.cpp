@@ -157,6 +157,20 @@ TEST(Dialogs, ASecondTapDoesNotReachIntoTheWindowThatTheFirstHasOpened) {
     EXPECT_EQ(bought, 1);
 }
 
+TEST(Dialogs, WhoGoesBackStepByStepIsHeardEachTime) {
+    Driver play;
+    play.clearStage();
+    int left = 0;
+    for (int i = 0; i < 3; ++i) co::newConfirmDialog("leave?", [&] { ++left; });
+    play.seconds(0.5);
+    const Rect button = play.find("confirmItem")->worldBox();
+    for (int i = 0; i < 3; ++i) {
+        play.tapAt({button.x + button.width / 2, button.y + button.height / 2});
+        play.seconds(0.4);
+    }
+    EXPECT_EQ(left, 3);
+}
+
 TEST(Dialogs, AWindowHoldsTouchesFromWhatLiesBelow) {
     Driver play;
     play.clearStage();

@@ -19,8 +19,8 @@ namespace {
 constexpr double clickPause = 0.05;
 // A finger that scrolls a list presses nothing in it.
 constexpr double waitInLists = 0.05;
-// Two taps within this time are one intention.
-constexpr double secondTap = 0.6;
+// Two taps within this time are one intention. Whoever goes back through several rooms taps more slowly.
+constexpr double secondTap = 0.45;
 
 // The last one that counted.
 struct {
@@ -123,7 +123,7 @@ bool checkCollision(const Node* node, Vec2 point) { return node && node->worldBo
 bool isSecondTap(Node& control, Vec2 point, double pauseSeconds) {
     const double since = director.now() - lastTap.time;
     if (since <= 0 || !checkMoveOffset(lastTap.point, point, 2 * clickRadius())) return false;
-    return since < (isSameAgain(control) ? pauseSeconds : secondTap);
+    return since < (isSameAgain(control) ? pauseSeconds : std::max(pauseSeconds, secondTap));
 }
 
 float clickRadius() { return 20 * retina; }

@@ -48,7 +48,7 @@ OpenBoxLayer::OpenBoxLayer(const ChestDraw& draw, const Value& boxes)
     setImage("costIcon", priceIconOf(draw));
     if (draw.isTen) setText("againLabel", LocalizedString("box.tenTimes"));
     onTap("confirmItem", &OpenBoxLayer::close);
-    onTap("againItem", &OpenBoxLayer::againItemHandler);
+    onTap("againItem", &OpenBoxLayer::againItemHandler, 1);
     playOpening();
     after(openingOf(draw.chest).seconds, [this] {
         checkGuide();
