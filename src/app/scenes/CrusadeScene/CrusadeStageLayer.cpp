@@ -87,6 +87,8 @@ void CrusadeStageLayer::saveLineUp(const StageLineUp& lineUp) const {
     crusadeFormat->hireHeroId = lineUp.hired["heroId"].text();
 }
 
+std::string CrusadeStageLayer::getBattleground() const { return std::string(CrusadeData::getBattleBg()); }
+
 HttpAction CrusadeStageLayer::getBattleAction() const { return request::TOWER_FIGHT_BEGIN; }
 
 Value CrusadeStageLayer::getBattleParameters(const HeroIds& heroes, const Value& mercenary) const {

@@ -85,6 +85,10 @@ HeroSelectLimits PoolInfoLayer::getHeroSelectLimits() const {
     return {.stageType = STAGE_TYPE_PROPHECY, .isHireAllowed = guildData->canHire()};
 }
 
+std::string PoolInfoLayer::getBattleground() const {
+    return PoolData::getBattleBg(poolData->getBossIdBySeqIndex(seqIndex_));
+}
+
 HttpAction PoolInfoLayer::getBattleAction() const { return request::PROPHECY_ENTER; }
 
 Value PoolInfoLayer::getBattleParameters(const HeroIds& heroes, const Value& mercenary) const {

@@ -16,6 +16,7 @@ private:
 
     std::string getFormatZoneId() const override;
     HeroSelectLimits getHeroSelectLimits() const override;
+    std::string getBattleground() const override;
     HttpAction getBattleAction() const override;
     Value getBattleParameters(const HeroIds& heroes, const Value& mercenary) const override;
     ed::Fight makeFight(const StageLineUp& lineUp, const Value& info) const override;

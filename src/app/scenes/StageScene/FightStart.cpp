@@ -7,6 +7,7 @@
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "core/Log.h"
+#include "scene/Texture.h"
 
 namespace {
 
@@ -26,6 +27,7 @@ void FightStart::startItemHandler() {
 
 void FightStart::openPicker() {
     if (picker_) return;
+    Texture::loadAhead(getBattleground());
     picker_ = openWindow<HeroSelectLayer>(
         getFormatZoneId(), getHeroSelectLimits(),
         bind([this](const HeroIds& heroes, const Value& mercenary) { selectHeroCallback(heroes, mercenary); }));

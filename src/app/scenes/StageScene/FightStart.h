@@ -4,6 +4,7 @@
 //
 //     getFormatZoneId                        where its line-up is kept for the next time
 //     getHeroSelectLimits                    who may join
+//     getBattleground                        the picture that is made ready meanwhile
 //     getBattleAction, getBattleParameters   what the server is asked
 //     makeFight                              who meets whom
 
@@ -25,6 +26,7 @@ protected:
 
     virtual std::string getFormatZoneId() const = 0;
     virtual HeroSelectLimits getHeroSelectLimits() const = 0;
+    virtual std::string getBattleground() const = 0;
     virtual void saveLineUp(const StageLineUp& lineUp) const { saveHeroFormat(getFormatZoneId(), lineUp.heroes); }
 
     virtual HttpAction getBattleAction() const = 0;

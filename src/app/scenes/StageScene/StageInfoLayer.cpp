@@ -111,6 +111,8 @@ HeroSelectLimits StageInfoLayer::getHeroSelectLimits() const {
     return {.stageType = stageType, .isHireAllowed = guildData->canHire()};
 }
 
+std::string StageInfoLayer::getBattleground() const { return getStageBattleBg(stageId, 1); }
+
 Value StageInfoLayer::getBattleParameters(const HeroIds&, const Value& mercenary) const {
     return Value::list({stageId, mercenary});
 }

@@ -29,6 +29,7 @@ protected:
     // --- the fight
     bool canStartBattle() override { return checkStrength(getStrengthCost()); }
     HeroSelectLimits getHeroSelectLimits() const override;
+    std::string getBattleground() const override;
     Value getBattleParameters(const HeroIds& heroes, const Value& mercenary) const override;
     ed::Fight makeFight(const StageLineUp& lineUp, const Value& info) const override;
     std::shared_ptr<ed::BaseBattleController> makeController() const override;
