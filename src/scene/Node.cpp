@@ -287,6 +287,8 @@ RunningAction Node::run(Action action) {
 }
 
 void Node::stopActions() {
+    // It would stay pressed.
+    squeeze_ = 1;
     if (!life_) return;
     for (const auto& started : life_->actions) started->active = false;
     life_->actions.clear();

@@ -117,7 +117,7 @@ void Button::release(Vec2 point) {
     setPressed(false);
     press_.end(*this, true);
     shining_.stop();
-    shining_ = run(
+    shining_ = face_->run(
         progress(buttonWay.up, [face = face_](double part) { face->setLight(flash * static_cast<float>(1 - part)); }));
     // The handler may replace itself or remove the button.
     const auto handler = tapped_;
