@@ -1,12 +1,20 @@
 #include "scene/Renderer.h"
 
 #include <cmath>
+#include <cstring>
 #include <map>
 
 #include "core/Log.h"
 #include "platform/Files.h"
 #include "scene/Node.h"
 #include "scene/TexturePage.h"
+
+namespace {
+
+// Asked for each picture, and far quicker than number by number.
+bool isSame(const Clip& one, const Clip& other) { return std::memcmp(&one, &other, sizeof one) == 0; }
+
+}  // namespace
 
 Renderer::Renderer() = default;
 
@@ -66,10 +74,11 @@ void Renderer::fill(const Rect& box, Color color) {
 }
 
 void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look) {
-    Color color = look.color * inherited_;
+    // Most things are drawn as they are.
+    Color color = inherited_ == Color() ? look.color : look.color * inherited_;
     if (color.alpha == 0 || clips_.back().box.isEmpty()) return;
     if (coversAll(picture, box, look, color)) list_.clear();
-    color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
+    if (color.alpha < 255) color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
     // Light without cover: the common way of mixing then adds.
     if (look.blend == Blend::Additive) color.alpha = 0;
 
@@ -83,9 +92,12 @@ void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, c
                 pointY = pixelY * static_cast<float>(place.pixelsPerPoint);
     const float left = static_cast<float>(place.x) * pixelX + part.x * pointX, right = left + part.width * pointX;
     const float top = static_cast<float>(place.y) * pixelY + part.y * pointY, bottom = top + part.height * pointY;
+    const Vertex common{0, 0, 0, 0, color, static_cast<std::uint8_t>(unit), look.grey, {}};
     const auto corner = [&](float x, float y, float u, float v) {
         const Vec2 at = place_.apply(Vec2{x, y});
-        return Vertex{at.x, at.y, u, v, color, static_cast<std::uint8_t>(unit), look.grey, {}};
+        Vertex vertex = common;
+        vertex.x = at.x, vertex.y = at.y, vertex.u = u, vertex.v = v;
+        return vertex;
     };
     list_.quads.push_back({corner(box.x, box.y, left, bottom), corner(box.right(), box.y, right, bottom),
                            corner(box.x, box.top(), left, top), corner(box.right(), box.top(), right, top)});
@@ -100,7 +112,7 @@ DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {
     const int largest = shader_ ? 1 : texturesPerCall;
     if (!list_.calls.empty()) {
         DrawCall& last = list_.calls.back();
-        if (last.blend == blend && last.shader == shader_ && last.clip == clips_.back() &&
+        if (last.blend == blend && last.shader == shader_ && isSame(last.clip, clips_.back()) &&
             last.quadCount < gpu::quadsPerCall) {
             for (unit = 0; unit < last.textureCount; ++unit) {
                 if (last.textures[static_cast<std::size_t>(unit)] == page) return last;
