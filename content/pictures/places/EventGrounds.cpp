@@ -1,81 +1,95 @@
 // What stands behind the pages of events that have a place of their own.
 
+#include <algorithm>
+#include <cmath>
+
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Landmarks.h"
+#include "content/pictures/places/Chamber.h"
+#include "content/pictures/places/Settlements.h"
 
 using namespace art;
 using namespace scenery;
 
 namespace {
 
-void crystals(Canvas& c, Point foot, double size, Color color) {
-    c.glow(foot - Point{0, size * 0.5}, size * 1.5, color.faded(0.5));
-    for (const auto& [x, height, lean] : {std::tuple{-0.34, 0.62, -20.0}, {0.38, 0.5, 24.0}, {0.0, 1.0, 3.0}}) {
-        const double h = height * size, half = 0.15 * size, at = foot.x + x * size;
-        prop(c,
-             polygon({{at - half, foot.y + 4},
-                      {at - half, foot.y - h * 0.7},
-                      {at, foot.y - h},
-                      {at + half, foot.y - h * 0.7},
-                      {at + half, foot.y + 4}})
-                 .turned(lean, {at, foot.y}),
-             color, 4);
-    }
-}
-
 constexpr double width = 676, height = 478;
 
-// A gallery under the mountain: the miner stands on the left, and the lode shines on the right.
+// A gallery under the mountain: the miner stands under the timbers on the left, and the lode shines on the right.
 void mine(Canvas& c) {
-    constexpr double ground = 292;
-    constexpr Color lode = 0x66D4EE, rose = 0xD98AD8;
-    c.fill(rect(0, 0, width, height), {0, 0}, 0x1E1A30, {0, ground}, 0x3E3458);
-    Dice dice(21);
-    for (int i = 0; i < 16; ++i) {
-        const double x = dice.between(0, width), y = dice.between(30, ground - 40), w = dice.between(50, 120);
-        c.fill(rock({x, y + w * 0.3}, w, w * 0.5, static_cast<std::uint32_t>(i + 1)), Color(0x4C4068).faded(0.5));
-    }
-    sheet(c, path("M0 0 H676 V86 C600 54 560 112 470 74 C400 44 330 92 240 62 C160 36 110 96 0 70 Z"), 0x2A2340, 12);
-    crystals(c, {520, ground - 10}, 112, lode);
-    crystals(c, {636, ground - 6}, 70, rose);
-    crystals(c, {36, ground - 10}, 58, lode);
-    sheet(c, path("M0 292 C120 270 240 286 380 280 C500 274 600 292 676 280 V478 H0 Z"), 0x5A4A5E, 12);
-    sheet(c, path("M0 344 C160 322 360 350 676 330 V478 H0 Z"), 0x463A50, 10);
-    for (const double x : {96.0, 350.0}) prop(c, rect(x - 12, 20, 24, ground - 4), 0x6B4434, 8);
-    prop(c, rect(70, 36, 306, 26), 0x7A4E36, 8);
-    c.glow({224, 110}, 220, Color(0xFFC46A).faded(0.45));
-    c.fill(rect(222.5, 60, 3, 20), ink);
-    c.in({196, 72, 56, 56}, [&] { drawObject(c, "lantern"); });
+    constexpr double ground = 300;
+    const Light& light = underground;
+    c.fill(rect(0, 0, width, height), {0, 0}, 0x2C2450, {0, ground}, 0x54407C);
+    c.soft(70, Blend::Over, 0.8, [&] { c.fill(ellipse({452, 214}, 130, 96), 0x58B8D8); });
+    caveWall(c, {430, ground}, 150, 204, 0x6A5498, 4);
+    landmark(c, "crystals", {470, ground - 8}, 128, {light});
+    landmark(c, "crystals", {372, ground - 6}, 62, {light}, 2);
+    caveWall(c, {430, ground}, 232, 250, 0x54427E, 5);
+    caveWall(c, {430, ground}, 314, 296, 0x3C3060, 6);
+    sheet(c, path("M0 300 C120 282 240 294 380 288 C500 284 600 298 676 286 V478 H0 Z"), 0x7A6078, 10);
+    sheet(c, path("M0 356 C160 338 360 362 676 344 V478 H0 Z"), 0x5A4662, 10);
+    for (double x = 310; x < width; x += 22) c.fill(roundRect(x, 312, 12, 12, 2), 0x4A3040);
+    for (const double y : {313.0, 320.0}) c.fill(rect(300, y, width, 2.4), 0xA8A0BC);
+    for (const auto& [x, y, size, seed] :
+         {std::tuple{622.0, 304.0, 104.0, 3u}, {556.0, 318.0, 56.0, 4u}, {28.0, 316.0, 78.0, 5u}})
+        landmark(c, "crystals", {x, y}, size, {light}, seed);
+    landmark(c, "oreCart", {352, 318}, 62, {light});
+    for (const double x : {84.0, 300.0}) prop(c, rect(x - 12, 22, 24, ground - 4), 0x9A643C, 8);
+    prop(c, rect(56, 34, 272, 26), 0xB07846, 8);
+    for (const double x : {84.0, 300.0}) c.fill(circle({x, 47}, 4), ink.faded(0.6));
+    c.soft(80, Blend::SoftLight, 0.8, [&] { c.fill(ellipse({192, 190}, 130, 140), light.sun); });
+    c.fill(rect(190.5, 60, 3, 20), ink);
+    c.glow({192, 100}, 90, Color(0xFFC46A).faded(0.6));
+    c.in({164, 72, 56, 56}, [&] { drawObject(c, "lantern"); });
 }
 
-// The hill outside the gates: a building of the town stands on the left, and the news hangs on the right.
+// The hill outside the gates: whatever an event is about stands on the round square, and the news hangs on the right.
 void hill(Canvas& c) {
-    constexpr double horizon = 236;
-    sky(c, noon, horizon, 61);
-    sunOrMoon(c, {44, 96}, 26, noon);
-    for (const auto& [x, y, size] : {std::tuple{150.0, 100.0, 130.0}, {420.0, 74.0, 170.0}, {640.0, 110.0, 120.0}})
-        cloud(c, {x, y}, size, bone.faded(0.85));
-    mountains(c, horizon + 6, 96, 150, 0x8FB4C4, 62, bone);
-    c.fill(skyline(300, 676, horizon + 18, 70, 63), 0xA9BDB4);
-    sheet(c, ridge(width, height, horizon + 14, 12, 260, 64), 0xA6C27E, 8);
-    for (const auto& [x, size] : {std::pair{14.0, 92.0}, {56.0, 66.0}, {236.0, 74.0}, {274.0, 98.0}})
-        tree(c, {x, 290}, size, 0x7FA356, static_cast<std::uint32_t>(x));
-    sheet(c, path("M0 316 C90 270 200 268 300 292 C420 320 560 300 676 316 V478 H0 Z"), 0x8DB25C, 10);
-    c.fill(path("M106 352 C96 400 40 430 20 478 H220 C190 440 176 400 166 352 Z"), 0xE6CF9A);
-    const Air air{noon, 0.1};
-    for (const auto& [what, x, size] : {std::tuple{"haystack", 322.0, 62.0},
-                                        {"fence", 430.0, 44.0},
-                                        {"fence", 520.0, 44.0},
-                                        {"handcart", 616.0, 66.0}})
-        landmark(c, what, {x, 440}, size, air);
-    Dice dice(65);
-    for (int i = 0; i < 26; ++i) {
-        const Point flower{dice.between(270, 670), dice.between(446, 474)};
-        c.fill(ellipse(flower, 3.6, 2.8), i % 3 == 0 ? rose : i % 3 == 1 ? bone : gold);
+    constexpr double horizon = 214;
+    constexpr View view{horizon, height};
+    constexpr Point square{125, 346};
+    const Light& light = noon;
+    sky(c, light, horizon, 61);
+    sunOrMoon(c, {40, 100}, 24, light);
+    for (const auto& [x, y, size] : {std::tuple{150.0, 92.0, 110.0}, {452.0, 44.0, 150.0}, {640.0, 96.0, 120.0}})
+        cloud(c, {x, y}, size, bone.faded(0.9));
+    mountains(c, horizon + 6, 84, 150, mix(light.haze, light.shadow, 0.45), 62, bone);
+
+    const Way way = wayThrough({{150, 360}, {236, 424}, {390, 446}, {560, 428}, {720, 440}}, view, 34);
+    Relief relief({0, horizon - 20, width, height - horizon + 40}, [&](Point at) {
+        if (at.y < horizon + 4 * noise(at.x / 60, 0, 63)) return -1.0;
+        return std::clamp(3.4 - 1.6 * view.depth(at.y) + 1.7 * noise(at.x / 120, at.y / 60, 64), 1.1, 5.4);
+    });
+    std::vector<Relief::Pull> pulls;
+    for (const Step& step : way) pulls.push_back({step.at, 24, 14, 1.5});
+    relief.pull(pulls);
+    relief.pull({{square, 122, 36, 2.5}, {{232, 250}, 60, 18, 4.5}});
+    c.fill(rect(0, horizon + 6, width, height), 0x7FAE4C);
+    laySheets(c, relief, view, {Floor::Grass, 0x84B84C, 0xBCD880, light, 65});
+    lightLand(c, view, {0, horizon, width, height - horizon}, light, 66);
+    constexpr Color stone = 0xF2E6C4;
+    layRoad(c, way, relief, stone, light);
+    laySquares(c, {square}, 114, 28, stone, light);
+
+    std::vector<Standing> things{
+        {"house", {196, 244}, 44},   {"house", {222, 240}, 52},     {"lighthouse", {246, 238}, 92},
+        {"house", {240, 252}, 46},   {"house", {268, 248}, 50},     {"house", {294, 244}, 46},
+        {"lampPost", {12, 372}, 78}, {"lampPost", {244, 372}, 78},  {"stall", {322, 414}, 62},
+        {"stall", {396, 410}, 62},   {"flowerTub", {452, 412}, 30}, {"handcart", {506, 410}, 40},
+        {"tent", {590, 416}, 82},    {"beehives", {654, 420}, 34},  {"flowerTub", {212, 462}, 34},
+        {"bench", {286, 470}, 22}};
+    const auto isFree = [&](Point foot, double tall) {
+        return !covers(foot, tall * 0.7, tall, square, {104, 24, 60}) && (foot.x < 180 || foot.y > 268) && foot.y < 398;
+    };
+    settle(things, {{{"tree", 62}, {"blossomTree", 62}}, {}, {}}, {0, horizon + 26, width, 150}, view, isFree, 67);
+    putUp(c, things, view, light);
+    layDusk(c, view, {0, 0, width, height}, light);
+    c.stroke(Shape().moveTo({-6, 58}).curveTo({70, 86}, {180, 86}, {262, 60}), walnut, 1.6);
+    constexpr Color cloths[] = {ember, gold, teal, bone, rose};
+    for (int i = 0; i < 12; ++i) {
+        const double part = (i + 0.5) / 12, x = -6 + 268 * part, y = 58 + 84 * part * (1 - part);
+        prop(c, polygon({{x - 8, y}, {x + 8, y}, {x, y + 19}}, 1), cloths[i % 5], 2);
     }
-    for (const auto& [x, y] : {std::pair{26.0, 398.0}, {246.0, 380.0}, {226.0, 452.0}, {12.0, 456.0}})
-        c.fill(grass({x, y}, 34, 18, static_cast<std::uint32_t>(x)), 0x6F9A3D);
 }
 
 }  // namespace

@@ -110,9 +110,9 @@ void putUp(Canvas& c, std::vector<Standing> things, const View& view, const Ligh
     c.soft(5, Blend::Multiply, 0.55, [&] {
         for (const Standing& thing : things) {
             const double wide = landmarkWidth(thing.name, thing.height);
-            c.fill(
-                limb(thing.foot, thing.foot + Point{thing.height * 0.34, thing.height * 0.1}, wide * 0.7, wide * 0.5),
-                light.shadow);
+            c.fill(ellipse(thing.foot + Point{thing.height * 0.2, thing.height * 0.02}, wide * 0.4 + thing.height * 0.2,
+                           wide * 0.14 + 2),
+                   light.shadow);
         }
     });
     for (const auto& [name, foot, height, wash] : things) {
