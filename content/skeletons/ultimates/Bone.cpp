@@ -1,4 +1,6 @@
 // A crow as wide as the stage spreads its wings, looks at us with one eye and leaves. A button falls.
+#include <cmath>
+
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
@@ -17,17 +19,21 @@ void Bone(Effect& e, Color color) {
     const Color dark = mix(color, ink, 0.4);
     for (const double side : {-1.0, 1.0}) {
         const int wing = e.drawn(
-            Box{side < 0 ? -340.0 : -10.0, -190, 350, 330},
+            {side < 0 ? -360.0 : -30.0, -230, 390, 370},
             [=, line = e.line](Canvas& c) {
                 c.line = line;
-                const auto feathers = [&](const char* steps) { return path(steps).scaled(side, 1, {0, 0}); };
-                Cutout()
-                    .add(
-                        feathers("M0 -40 Q120 -190 330 -160 Q300 -120 324 -96 Q280 -74 290 -34 Q244 -26 240 16 Q196 14 "
-                                 "180 56 Q140 44 116 84 Q60 60 0 90 Z"),
-                        dark)
-                    .draw(c);
-                c.fill(feathers("M20 -30 Q120 -150 270 -142 Q170 -90 150 -20 Q80 -30 20 20 Z"), color);
+                Cutout feathers;
+                // The longest lie behind.
+                for (int i = 0; i < 8; ++i) {
+                    const double angle = 0.62 - 0.24 * i, length = 320 - 24.0 * i;
+                    feathers.add(limb({side * (60 - 4.0 * i), -20},
+                                      {side * length * std::cos(angle), -20 - length * std::sin(angle)}, 66, 30),
+                                 i % 2 ? dark : mix(dark, color, 0.5));
+                }
+                feathers.add(path("M0 -60 Q80 -140 190 -138 Q210 -100 160 -50 Q110 0 60 50 Q20 60 0 40 Z")
+                                 .scaled(side, 1, {0, 0}),
+                             color);
+                feathers.draw(c);
             },
             {side * 34, -6}, 0, crow);
         // Folded while it dives, and two beats to stay where it is.
