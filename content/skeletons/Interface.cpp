@@ -197,22 +197,6 @@ Skeleton prizeChest(const char* name, const ChestLook& look) {
     return e.finished();
 }
 
-// Thrown out of the chest, up and then down.
-void shower(Effect& e, Point from, Color color, double begin, double seconds) {
-    constexpr int count = 18;
-    for (int i = 0; i < count; ++i) {
-        const double side = std::fmod(i * 0.618, 1.0) * 2 - 1, height = 190 + 170 * std::fmod(i * 0.387, 1.0);
-        const double start = begin + seconds * 0.2 * std::fmod(i * 0.271, 1.0), end = begin + seconds;
-        const auto draw = [=](Canvas& c) { c.in({-17, -17, 34, 34}, [&] { drawObject(c, "coin"); }); };
-        const int piece = i % 3 ? e.flat(spark.scaled(1.5 + 0.4 * (i % 4), {0, 0}), i % 2 ? Color(bone) : color, from)
-                                : e.drawn({-18, -18, 36, 36}, draw, from);
-        e.move(piece, "x", {{start, 0}, {end, 330 * side}});
-        e.move(piece, "y", {{start, 0}, {start + (end - start) * 0.45, height}, {end, height - 400}});
-        e.move(piece, "turn", {{start, 0}, {end, 500 * side}});
-        e.move(piece, "a", {{0, 0}, {start, 0}, {start + 0.01, 1}, {end - seconds * 0.2, 1}, {end, 0}});
-    }
-}
-
 // Large in the middle of the screen: it rattles while light breaks through the gap, and bursts open. All times are
 // real ones; `pace` is the part of real time in which the screen plays it.
 Skeleton drawnChest(const char* name, const ChestLook& look, double bursts, double pace) {
@@ -243,10 +227,9 @@ Skeleton drawnChest(const char* name, const ChestLook& look, double bursts, doub
     e.move(parts.openLid, "sy", {{at, 0.1}, {at + 0.08 * pace, 1.2}, {at + 0.2 * pace, 1}});
     for (const char* channel : {"sx", "sy"}) {
         e.move(parts.rays, channel, {{at, 0.2}, {at + 0.25 * pace, fillsScreen}, {end, fillsScreen}});
-        e.move(flash, channel, {{0, 0.3}, {at, 0.5}, {at + 0.12 * pace, 3}, {end, 3}});
+        e.move(flash, channel, {{0, 0.3}, {at, 0.5}, {at + 0.12 * pace, 2}, {end, 2}});
     }
-    e.move(flash, "a", {{0, 0}, {at, 0.5}, {at + 0.06 * pace, 1}, {at + 0.4 * pace, 0}});
-    shower(e, gap, look.light, at, 0.8 * pace);
+    e.move(flash, "a", {{0, 0}, {at, 0.5}, {at + 0.06 * pace, 1}, {at + 0.25 * pace, 0}});
 
     e.act("Loop", 6 * pace, true);
     hide(e, parts.lid, 0, 6 * pace);

@@ -6,6 +6,7 @@
 #include <numbers>
 #include <random>
 
+#include "content/pictures/Objects.h"
 #include "content/skeletons/Effect.h"
 
 using namespace art;
@@ -14,6 +15,10 @@ namespace {
 
 void resize(Effect& e, int joint, const Effect::Keys& keys) {
     for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
+}
+
+double between(std::mt19937& chance, double least, double most) {
+    return least + (most - least) * static_cast<double>(chance() % 1000) / 1000;
 }
 
 // ---- Light
@@ -62,9 +67,7 @@ void throwPaper(Effect& e, double at, Point from, double width, double height) {
     const Shape pieces[] = {rect(-5, -11, 10, 22), rect(-9, -6, 18, 12), circle({0, 0}, 7), star({0, 0}, 5, 14, 6.5, 1),
                             rect(-4, -13, 8, 26)};
     std::mt19937 chance(7);
-    const auto within = [&](double least, double most) {
-        return least + (most - least) * static_cast<double>(chance() % 1000) / 1000;
-    };
+    const auto within = [&](double least, double most) { return between(chance, least, most); };
     for (int i = 0; i < count; ++i) {
         const int piece = e.flat(pieces[i % 5], colors[i % 7], from);
         const double side = (i % 2 ? 1 : -1) * within(0.3, 1), top = at + within(0.3, 0.5), end = top + within(2, 3),
@@ -91,6 +94,30 @@ Skeleton burst() {
     e.act("Start", 4.1);
     strike(e, 0.06);
     throwPaper(e, 0.44, {0, -250}, 470, 60);
+    return e.finished();
+}
+
+// Out of a chest, up and then down. They belong to the stage: the chest may shrink meanwhile.
+Skeleton coins() {
+    constexpr int count = 42;
+    constexpr double seconds = 1.3;
+    Effect e("moment_coins");
+    e.act("Start", seconds + 0.15);
+    std::mt19937 chance(3);
+    const auto within = [&](double least, double most) { return between(chance, least, most); };
+    const Shape spark = star({0, 0}, 4, 22, 6, 1);
+    const auto coin = [](Canvas& c) { c.in({-20, -20, 40, 40}, [&] { drawObject(c, "coin"); }); };
+    for (int i = 0; i < count; ++i) {
+        const int piece =
+            i % 3 ? e.drawn({-20, -20, 40, 40}, coin) : e.flat(spark, i % 2 ? Color(bone) : Color(energyYellow));
+        const double start = within(0, 0.1), end = start + within(0.8, 1) * seconds, top = start + (end - start) * 0.26;
+        const double rise = within(110, 330), side = within(-430, 430);
+        e.move(piece, "x", {{start, 0}, {top, 0.5 * side}, {end, side}});
+        e.move(piece, "y", {{start, 0}, {top, rise}, {end, rise - 480}});
+        e.move(piece, "turn", {{start, 0}, {end, within(-500, 500)}});
+        resize(e, piece, {{start, 0.3}, {top, within(0.7, 1.1)}});
+        e.move(piece, "a", {{0, 0}, {start, 0}, {start + 0.02, 1}, {end - 0.25, 1}, {end, 0}});
+    }
     return e.finished();
 }
 
@@ -384,6 +411,7 @@ Skeleton leaves() {
 std::vector<Skeleton> moments() {
     return {rays(),
             burst(),
+            coins(),
             mainCurtain(),
             boards(),
             footlights(),

@@ -17,12 +17,12 @@ namespace {
 struct Opening {
     BoxData::Kind chest;
     const char* animation;
-    // Until the open chest makes room, and until the first thing comes out.
-    double secondsBeforeRise, seconds;
+    // Until it bursts open, until it makes room, and until the first thing comes out.
+    double secondsBeforeBurst, secondsBeforeRise, seconds;
 };
-constexpr Opening openings[] = {{"A", "eff_UI_tarven_open_chest", 0.5, 1},
-                                {"B", "eff_UI_tarven_open_chest_silver", 0.5, 1},
-                                {"C", "SoulBox", 2, 59.0 / 24}};
+constexpr Opening openings[] = {{"A", "eff_UI_tarven_open_chest", 0.42, 0.5, 1},
+                                {"B", "eff_UI_tarven_open_chest_silver", 0.42, 0.5, 1},
+                                {"C", "SoulBox", 1.7, 2, 59.0 / 24}};
 
 constexpr double speed = 24.0 / 60, secondsToRise = 0.2, secondsToDrop = 0.3;
 constexpr float rise = 150, gapOfNames = 16;
@@ -66,7 +66,10 @@ void OpenBoxLayer::playOpening() {
     playThen(*chest, "Start", "Loop");
     chest->run(sequence(delay(opening.secondsBeforeRise),
                         together(moveBy(secondsToRise, {0, rise * retina}), scaleTo(secondsToRise, retina / 2))));
-    owner.node("contentLayer")->addChild(chest);
+    Node* stage = owner.node("contentLayer");
+    stage->addChild(chest);
+    after(opening.secondsBeforeBurst,
+          [stage, gap = chest->position()] { playOnce(*stage, "moment_coins", "Start", gap)->setScale(retina); });
 }
 
 void OpenBoxLayer::reveal(std::size_t index) {
