@@ -408,33 +408,38 @@ Skeleton victory() {
     return e.finished();
 }
 
-// A shield that breaks in two.
+// A shield that drops, and breaks in two as it lands.
 Skeleton defeat() {
+    constexpr double falls = 0.25, lands = 0.43, rests = 0.7;
     Effect e("lose");
-    const auto half = [&](double side) {
-        return e.drawn(
-            {-75, -20, 150, 160},
-            [side](Canvas& c) {
-                c.line = 4;
-                const Shape piece = path("M0 0 H62 V54 Q60 104 0 130 L14 96 L-8 70 L12 40 L-6 20 Z");
-                Cutout()
-                    .add(side > 0 ? piece : path("M0 0 H-62 V54 Q-60 104 0 130 L14 96 L-8 70 L12 40 L-6 20 Z"),
-                         side > 0 ? Color(0x6F7F94) : Color(0x8796AB))
-                    .draw(c);
-            },
-            {0, -60});
-    };
-    const int left = half(-1), right = half(1);
-    e.act("Start", 0.9);
-    for (const auto& [piece, side] : {std::pair{left, -1.0}, {right, 1.0}}) {
-        e.move(piece, "turn", {{0, 0}, {0.35, 0}, {0.5, side * 15}, {0.9, side * 11}});
-        e.move(piece, "x", {{0, 0}, {0.35, 0}, {0.5, side * 20}, {0.9, side * 16}});
-        e.move(piece, "a", {{0, 0}, {0.15, 1}});
+    const int shadow = e.flat(ellipse({0, 74}, 84, 11), ink.faded(0.45));
+    std::vector<std::pair<int, double>> halves;
+    for (const double side : {-1.0, 1.0}) {
+        const int half =
+            e.drawn({-75, -20, 150, 160},
+                    [side](Canvas& c) {
+                        c.line = 4;
+                        const Shape rim = path("M0 0 Q34 10 62 0 V54 Q60 104 0 134 L14 96 L-8 70 L12 40 L-6 20 Z");
+                        const Shape field = path("M4 14 Q32 22 50 15 V54 Q48 92 8 116 L22 94 L2 70 L20 42 L4 22 Z");
+                        const auto placed = [side](const Shape& shape) { return side > 0 ? shape : shape.mirrored(0); };
+                        Cutout().add(placed(rim), gold, polished).add(placed(field), mix(ember, ink, 0.25)).draw(c);
+                    },
+                    {0, -60});
+        halves.emplace_back(half, side);
+    }
+    e.act("Start", rests);
+    e.move(shadow, "a", {{0, 0}, {falls, 0}, {lands, 1}});
+    e.move(shadow, "sx", {{0, 0.3}, {falls, 0.3}, {lands, 1}});
+    for (const auto& [half, side] : halves) {
+        e.move(half, "y", {{0, 300}, {falls, 300}, {lands, 0}, {lands + 0.08, 16}, {lands + 0.17, 0}});
+        e.move(half, "a", {{0, 0}, {falls, 0}, {falls + 0.02, 1}});
+        e.move(half, "turn", {{0, 0}, {lands, 0}, {lands + 0.1, side * 16}, {rests, side * 11}});
+        e.move(half, "x", {{0, 0}, {lands, 0}, {lands + 0.1, side * 22}, {rests, side * 16}});
     }
     e.act("Loop", 3, true);
-    for (const auto& [piece, side] : {std::pair{left, -1.0}, {right, 1.0}}) {
-        e.move(piece, "turn", {{0, side * 11}, {1.5, side * 13}, {3, side * 11}});
-        e.move(piece, "x", {{0, side * 16}, {3, side * 16}});
+    for (const auto& [half, side] : halves) {
+        e.move(half, "turn", {{0, side * 11}, {1.5, side * 13}, {3, side * 11}});
+        e.move(half, "x", {{0, side * 16}, {3, side * 16}});
     }
     return e.finished();
 }

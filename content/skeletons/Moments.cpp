@@ -97,6 +97,13 @@ Skeleton burst() {
     return e.finished();
 }
 
+Skeleton confetti() {
+    Effect e("moment_paper");
+    e.act("Start", 3.6);
+    throwPaper(e, 0.02, {}, 450, 40);
+    return e.finished();
+}
+
 // Out of a chest, up and then down. They belong to the stage: the chest may shrink meanwhile.
 Skeleton coins() {
     constexpr int count = 42;
@@ -312,6 +319,25 @@ Skeleton boards() {
     return e.finished();
 }
 
+// Falls from above into a dark place, where it flickers on; the middle of its pool is the origin.
+Skeleton spotlight() {
+    constexpr double on = 0.5, high = 420;
+    Effect e("moment_spotlight");
+    e.fineness = 0.5;
+    const int light = e.drawn({-240, -high, 480, high + 60}, [](Canvas& c) {
+        const Color white = 0xFFFFFF;
+        c.soft(14, Blend::Over, 1, [&] {
+            c.fill(polygon({{-46, -high}, {46, -high}, {190, 0}, {-190, 0}}), {0, -high}, white.faded(0.6), {0, 0},
+                   white.faded(0.22));
+        });
+        c.soft(10, Blend::Over, 1, [&] { c.fill(ellipse({0, 0}, 200, 34), white.faded(0.45)); });
+    });
+    e.act("Start", 0.9);
+    e.move(light, "a",
+           {{0, 0}, {on, 0}, {on + 0.03, 0.8}, {on + 0.08, 0.1}, {on + 0.13, 0.7}, {on + 0.19, 0.3}, {on + 0.3, 1}});
+    return e.finished();
+}
+
 // Along the lower edge of the screen. They come on in pairs, from outside to the middle.
 Skeleton footlights() {
     constexpr double apart = 120, first = 0.28, last = 1.15;
@@ -411,10 +437,12 @@ Skeleton leaves() {
 std::vector<Skeleton> moments() {
     return {rays(),
             burst(),
+            confetti(),
             coins(),
             mainCurtain(),
             boards(),
             footlights(),
+            spotlight(),
             newHero(),
             curtain("moment_curtain", crimson, 0.16),
             curtain("moment_curtain_slate", slate, 1.1),

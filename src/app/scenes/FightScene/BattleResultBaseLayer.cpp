@@ -81,9 +81,11 @@ BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome ou
         scene->curtainCall(outcome == Outcome::Won ? ed::emCampPlayer : ed::emCampEnemy);
         if (light) scene->shineBehindFigures(*light);
     }
-    if (outcome == Outcome::Won) keepBrightBehind();
+    // The stage has its own light.
+    keepBrightBehind();
     if (outcome != Outcome::TimeOut) return;
-    setImage("failedTag", "overtime_title.png");
+    setShown("failedTag", false);
+    setShown("timeOut", true);
     setText("failedText", LocalizedString("battle.timeOut"));
 }
 

@@ -117,10 +117,15 @@ void BattleScene::onExit() {
 
 void BattleScene::curtainCall(Camp camp) {
     constexpr float nearest = 1.15f, leastNear = 1.08f, rise = 52, roomForHeads = 205, giant = 180;
-    constexpr double seconds = 0.7, betweenFigures = 140, besideTheTitle = 320;
+    constexpr double seconds = 0.7, secondsToLight = 0.3, betweenFigures = 140, besideTheTitle = 320;
     // Time may have run out while an ultimate held the field.
     while (engine.freeze_level > 0) engine.unfreeze();
     const std::vector<Actor*> cast = chooseCast(engine, camp);
+    if (camp == emCampPlayer) {
+        Node* stage = layout_.owner.node("backgroundLayer")->add<Panel>("VictoryStage");
+        stage->setOpacity(0);
+        stage->run(fadeIn(secondsToLight));
+    }
     // A boss may have narrowed the field.
     double x = (StageRect().maxX - betweenFigures * static_cast<double>(cast.size() - 1)) / 2;
     float nearer = nearest;

@@ -11,6 +11,7 @@
 #include "app/scenes/Screens.h"
 #include "app/ui/GuideHelper.h"
 #include "app/ui/Landing.h"
+#include "app/ui/Skeletons.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
 #include "platform/Settings.h"
@@ -23,9 +24,13 @@ Value ownRecords(const std::vector<std::string>& heroIds) {
     return records;
 }
 
-void landStar(Node* star, double wait) {
+void landStar(Node* star, double wait, bool isLast) {
     land(star, wait, 3);
-    star->after(wait + secondsToLand, [] { playEffect(AudioFileTable::common_equip_success); });
+    star->after(wait + secondsToLand, [star, isLast] {
+        playEffect(AudioFileTable::common_equip_success);
+        playOnce(*star->parent(), "eff_UI_craft_above", "Start", star->position());
+        if (isLast) playOnce(*star->parent(), "moment_paper", "Start", star->position());
+    });
 }
 
 // A fight that the player won or lost by stars.
@@ -50,7 +55,7 @@ protected:
         for (int i = 1; i <= 3; ++i) {
             const std::string star = "star" + std::to_string(i);
             setShown(star, i <= stars);
-            if (i <= stars) landStar(owner.node(star), 0.3 * i);
+            if (i <= stars) landStar(owner.node(star), 0.3 * i, i == 3);
             setShown("starBed" + std::to_string(i), stars > 0);
         }
         setShown("winTag", stars == 0);
