@@ -83,7 +83,8 @@ std::vector<Effect> readEffects(const std::string& folder) {
 
         if (!row.has("before")) continue;
         std::vector<Notes> before{readNotes(row["before"].text(), ingredients)};
-        for (int take = 1; take < row["takes"].number(); ++take) before.push_back(playAgain(before[0], take));
+        for (std::size_t take = 1; take < takes.size(); ++take)
+            before.push_back(playAgain(before[0], static_cast<int>(take)));
         addTakes(effects, "sound/" + file.substr(file.find('/') + 1), before, 0, letGoLoudness);
     }
     return effects;

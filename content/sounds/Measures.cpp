@@ -111,17 +111,17 @@ Move moveAt(const Score& score, Part part, double moment) {
     return move;
 }
 
-// Bars into which melody and bass go in octaves or fifths, so that two voices become one.
+// Bars in which melody and bass move in octaves or fifths, so that two voices become one.
 std::string parallels(const Score& score) {
     std::set<long> bars;
-    for (std::size_t bar = 1; bar + 1 < score.barTimes.size(); ++bar) {
-        const Move melody = moveAt(score, Part::Melody, score.barTimes[bar]),
-                   bass = moveAt(score, Part::Bass, score.barTimes[bar]);
+    for (const Note& note : score.notes) {
+        if (note.part != Part::Bass) continue;
+        const Move melody = moveAt(score, Part::Melody, note.start), bass = moveAt(score, Part::Bass, note.start);
         if (!melody.from || !melody.to || !bass.from || !bass.to || melody.from == melody.to || bass.from == bass.to)
             continue;
         const int before = static_cast<int>(melody.from - bass.from) % 12,
                   after = static_cast<int>(melody.to - bass.to) % 12;
-        if (before == after && (before == 0 || before == 7)) bars.insert(static_cast<long>(bar) + 1);
+        if (before == after && (before == 0 || before == 7)) bars.insert(barAt(score, note.start));
     }
     return list(bars);
 }
@@ -173,7 +173,7 @@ std::string measurePiece(const Score& score, const Mix& mix) {
     const auto [quietest, loudest] = std::ranges::minmax(bars);
     const Balance balance(score);
     std::string text = fmt::format(
-        "\n  {:.1f} dB from the quietest bar to the loudest; highest in bar{}; parallels into bar{}; clashes in "
+        "\n  {:.1f} dB from the quietest bar to the loudest; highest in bar{}; parallels in bar{}; clashes in "
         "bar{}\n",
         loudest - quietest, highestNotes(score), parallels(score), clashes(score));
     for (std::size_t i = 0; i < score.phrases.size(); ++i) {
