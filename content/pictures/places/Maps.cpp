@@ -409,6 +409,26 @@ void table(Canvas& c) {
     });
 }
 
+// Cut from two sheets, with a curl in each; 124 by 66.
+void drawFogBank(Canvas& c, double line) {
+    constexpr Color edge = 0x9A86BE, low = 0xD3C6E8, high = 0xFBF8FF;
+    const auto puffs = [](std::initializer_list<std::tuple<double, double, double>> circles, const Shape& base) {
+        Shape bank = base;
+        for (const auto& [x, y, radius] : circles) bank.add(circle({x, y}, radius));
+        return bank;
+    };
+    const Shape behind =
+        puffs({{21, 44, 11}, {40, 50, 12}, {62, 51, 12}, {84, 50, 12}, {104, 43, 11}}, rect(20, 34, 86, 14));
+    const Shape front =
+        puffs({{24, 36, 13}, {43, 25, 17}, {68, 22, 19}, {91, 30, 14}, {105, 37, 9}}, rect(22, 30, 84, 16));
+    c.stroke(behind, edge, 2 * line);
+    c.stroke(front, edge, 2 * line);
+    c.fill(behind, low);
+    c.fill(front, {0, 8}, high, {0, 50}, mix(high, low, 0.45));
+    for (const char* curl : {"M74 40 C70 27 87 22 92 31 C94 38 84 43 81 36", "M33 38 C33 31 39 27 46 29"})
+        c.stroke(path(curl), mix(low, edge, 0.35), 1.7);
+}
+
 }  // namespace
 
 void addMaps(Stock& stock, const std::string& sources) {
@@ -421,14 +441,9 @@ void addMaps(Stock& stock, const std::string& sources) {
             stock.add("key_stages/stage-" + number + "-" + std::to_string(++stage) + ".png", signSize, signSize,
                       [object, land = chapter.far](Canvas& c) { drawStageSign(c, signSize, object, land); });
     }
-    // Before stages that have not been reached.
-    stock.add("stage_fog.png", 130, 64, [](Canvas& c) {
-        c.layer(0.86, [&] {
-            cloud(c, {42, 44}, 80, 0xD9D2E0);
-            cloud(c, {88, 40}, 76, 0xD9D2E0);
-            cloud(c, {64, 50}, 104, 0xEDE8F0);
-        });
-    });
+    // Before stages that have not been reached, and over a whole new land.
+    stock.add("stage_fog.png", 124, 66, [](Canvas& c) { drawFogBank(c, 3); });
+    stock.add("map_cloud.png", 273, 146, [](Canvas& c) { c.at({0, 0}, 2.2, [&] { drawFogBank(c, 1.6); }); });
     // Shown at 2.5 times its size.
     stock.add("bg.jpg", 547, 308, [](Canvas& c) { c.at({0, 0}, 547.0 / tableWidth, [&] { table(c); }); });
 }

@@ -3,6 +3,7 @@
 #include "app/battle/StageType.h"
 #include "app/data/StageData.h"
 #include "app/data/TeamStages.h"
+#include "app/scenes/StageScene/MapClouds.h"
 #include "app/ui/GameCommon.h"
 #include "app/ui/Icons.h"
 #include "app/util/Localizable.h"
@@ -31,15 +32,6 @@ void showStars(Node* place, int count) {
         // The middle one of three hangs lower.
         star->setPosition(fromMiddle * step, fromMiddle == 0 && count == 3 ? -6.0f : 0.0f);
     }
-}
-
-// Nobody has been there yet.
-void hideInFog(Sprite& icon) {
-    constexpr double drift = 2.6;
-    icon.setColor(locked);
-    Sprite* fog = icon.parent()->add<Sprite>("stage_fog.png");
-    fog->setPosition(icon.position() + Vec2{-6, 2});
-    fog->run(repeatForever(sequence(easeSineInOut(moveBy(drift, {12, 0})), easeSineInOut(moveBy(drift, {-12, 0})))));
 }
 
 }  // namespace
@@ -79,7 +71,7 @@ void ChapterMap::showNormal() {
                            : record  ? "stagecircle_elite.png"
                                      : "stagecircle_skeleton1.png");
         else if (!record && !isCurrent)
-            hideInFog(*icon);
+            hideInFog(*icon, *owner.node("mist"));
         if (isCurrent) pointAt(*icon);
         if (isCurrent || (record && !isOnce)) openOnTap(*icon, id);
     }
@@ -100,7 +92,7 @@ void ChapterMap::showElite() {
         else if (record || id == current)
             openOnTap(*icon, id);
         else
-            hideInFog(*icon);
+            hideInFog(*icon, *owner.node("mist"));
     }
     // The stage that can be won once is the campaign's alone.
     if (Node* once = owner.node("stageND_03")) once->setVisible(false);
@@ -142,6 +134,16 @@ void ChapterMap::showTeamProgress(Node& icon) {
 
 void ChapterMap::showFightLock() {
     if (fighting_) fighting_->setVisible(teamStages->getTeamChapterState(chapter_).has_value());
+}
+
+void ChapterMap::uncover() {
+    const std::string& reached = stageData->getCurrentNormalStage();
+    Node* sign = stage(reached);
+    if (!sign) return;
+    if (reached == getChapterConf(chapter_)["pageStageNormal"].rows().front().text())
+        rollCloudsAway(*this, sign->parent()->position());
+    else
+        partFog(*sign);
 }
 
 void ChapterMap::openOnTap(Node& icon, const std::string& stageId) {

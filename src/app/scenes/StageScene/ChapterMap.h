@@ -19,6 +19,8 @@ public:
     void close() { open_ = nullptr; }
     // Whether somebody fights for the guild's current stage.
     void showFightLock();
+    // Shows that a new stage, or with its first one the whole land, has just been reached.
+    void uncover();
     // By its id; nothing when it is not on this map.
     Node* stage(std::string_view stageId) { return find(stageId); }
 

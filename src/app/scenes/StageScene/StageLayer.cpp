@@ -99,6 +99,7 @@ void StageLayer::onEnter() {
     chooseTeamChapter();
     displayFrameUI();
     scrollToPage(Turn::None);
+    if (goesToNewest && map_) map_->uncover();
     guide_.check();
 }
 
