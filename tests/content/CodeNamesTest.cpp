@@ -56,9 +56,14 @@ TEST(CodeNames, KeysOfTextsAreSpeltRightWhereverTheyStand) {
         keys.insert(key);
         if (key.find('.') != key.npos) families.insert(key.substr(0, key.find('.')));
     }
+    const std::regex file(R"re(.*\.(png|jpg|json|mp3|plist|ccbi|db|txt|ttf|fsh|vsh))re");
+    const std::set<std::string> foreign{"channel.", "development.", "self.config", "self.data"};
     int count = 0;
-    for (const auto& [word, path] : namesInCode(R"re("([a-z]\w*\.[\w.]*)")re")) {
-        if (!families.contains(word.substr(0, word.find('.')))) continue;
+    for (const auto& [word, path] : namesInCode(R"re("([a-z]\w*\.\w[\w.]*|[a-z]\w*\.)")re")) {
+        if (!families.contains(word.substr(0, word.find('.')))) {
+            EXPECT_TRUE(std::regex_match(word, file) || foreign.contains(word)) << word << " in " << path;
+            continue;
+        }
         ++count;
         const auto key = keys.lower_bound(word);
         EXPECT_TRUE(key != keys.end() && key->starts_with(word)) << word << " in " << path;
