@@ -21,8 +21,22 @@ constexpr const char* look =
     "SELECT kind, key, body FROM documents LIMIT 0;"
     "SELECT list, id, score, tie, yesterday FROM ranking INDEXED BY places LIMIT 0;";
 
+// A record that cannot be read goes on from the copy's, and its text is kept.
+constexpr const char* mendRecords =
+    "CREATE TEMP TABLE mended AS SELECT one.kind, one.key, one.body AS damaged, kept.body FROM documents AS one"
+    " JOIN copy.documents AS kept USING(kind, key) WHERE NOT json_valid(one.body) AND json_valid(kept.body);"
+    "REPLACE INTO documents SELECT 'damaged', kind||'/'||key, damaged FROM mended;"
+    "REPLACE INTO documents SELECT kind, key, body FROM mended;"
+    "DROP TABLE mended;";
+
 bool execute(sqlite3* connection, const char* sql) {
     return sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+// With "%Q" for the path of another file.
+bool execute(sqlite3* connection, const char* sql, const std::string& path) {
+    const std::unique_ptr<char, decltype(&sqlite3_free)> text(sqlite3_mprintf(sql, path.c_str()), sqlite3_free);
+    return execute(connection, text.get());
 }
 
 bool isWhole(sqlite3* connection) {
@@ -112,6 +126,10 @@ Database::Database(const std::string& path) : copy_(path + ".copy") {
         connection_ = open(path);
         if (!connection_) throw std::runtime_error("cannot begin a new " + path);
     }
+    if (std::filesystem::exists(copy_) && execute(connection_.get(), "ATTACH %Q AS copy", copy_)) {
+        execute(connection_.get(), mendRecords);
+        execute(connection_.get(), "DETACH copy");
+    }
     begin_ = prepare("BEGIN");
     commit_ = prepare("COMMIT");
     rollBack_ = prepare("ROLLBACK");
@@ -125,9 +143,7 @@ void Database::keepCopy() {
     const std::string fresh = copy_ + "-new";
     std::error_code fault;
     std::filesystem::remove(fresh, fault);
-    const std::unique_ptr<char, decltype(&sqlite3_free)> copy(sqlite3_mprintf("VACUUM INTO %Q", fresh.c_str()),
-                                                              sqlite3_free);
-    if (execute(connection_.get(), copy.get())) return std::filesystem::rename(fresh, copy_, fault);
+    if (execute(connection_.get(), "VACUUM INTO %Q", fresh)) return std::filesystem::rename(fresh, copy_, fault);
     trace("no copy of the database", sqlite3_errmsg(connection_.get()));
     std::filesystem::remove(fresh, fault);
 }

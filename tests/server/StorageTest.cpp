@@ -153,7 +153,7 @@ TEST_F(StorageTest, aDamagedPlayerIsNotReplacedByANewOne) {
     EXPECT_EQ(caller.code(request::USER_REGISTER, Value::list({Caller::credentials("ada")})), cannotStore);
 }
 
-// A letter in a record is its owner's trouble, and a damaged page nobody's: the copy has it.
+// A letter in a record is its owner's trouble, as long as the copy does not have it. A damaged page is nobody's.
 TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     constexpr int players = 30;
     std::int64_t now = 1'800'014'400;
@@ -173,10 +173,10 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     }
     const std::string whole = files.read(path).value(), copy = files.read(path + ".copy").value();
     const std::int64_t then = now;
-    const auto troubled = [&](std::size_t place, char byte) {
+    const auto troubled = [&](std::size_t place, char byte, bool hasCopy = true) {
         std::string file = whole;
         file[place] = byte;
-        EXPECT_TRUE(writeFile(path, file) && writeFile(path + ".copy", copy));
+        EXPECT_TRUE(writeFile(path, file) && writeFile(path + ".copy", hasCopy ? copy : ""));
         now = then;
         LocalServer server;
         EXPECT_TRUE(server.start(moved));
@@ -193,7 +193,9 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
         }
         return troubled;
     };
-    EXPECT_EQ(troubled(whole.find("\"profile\":{"), '?'), 1) << "a record";
+    const std::size_t letter = whole.find("\"profile\":{");
+    EXPECT_EQ(troubled(letter, '?', false), 1) << "a record";
+    EXPECT_EQ(troubled(letter, '?'), 0) << "the copy has it";
     for (std::size_t page = 4096; page < whole.size(); page += 4096) {
         const bool isPageOfRecords = whole[page] == 2 || whole[page] == 10;
         if (isPageOfRecords) EXPECT_EQ(troubled(page + 3, 127), 0) << "the page at " << page;
