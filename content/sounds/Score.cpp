@@ -4,7 +4,6 @@
 #include <cmath>
 #include <cstdlib>
 #include <map>
-#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -139,25 +138,31 @@ private:
         loudness_.push_back({loudness.front(), loudness.back()});
     }
 
-    void beginTrack(const std::vector<std::string>& words) {
+    // "[flute melody gain=0.9]"
+    void beginTrack(std::vector<std::string> words) {
         endMelody();
         stopStrings();
-        track_ = {};
         phrases_.clear();
-        for (std::string word : words) {
-            std::erase_if(word, [](char letter) { return letter == '[' || letter == ']'; });
-            const std::string value = word.substr(word.find('=') + 1);
-            const double number = std::atof(value.c_str());
-            if (track_.instrument.empty()) track_.instrument = word;
-            if (word == "melody") track_.part = Part::Melody;
-            if (word == "bass") track_.part = Part::Bass;
-            if (word.starts_with("gain=")) track_.gain = number;
-            if (word.starts_with("pan=")) track_.pan = number;
-            if (word.starts_with("wide=")) track_.wide = number;
-            if (word.starts_with("far=")) track_.far = number;
-            if (word.starts_with("low=")) track_.low = pitchOf(value);
-        }
+        words.front().erase(0, 1);
+        if (words.back().ends_with(']')) words.back().pop_back();
+        track_ = {.instrument = words[0]};
+        for (std::size_t i = 1; i < words.size(); ++i) tell(words[i]);
         firstNote_ = score_.notes.size();
+    }
+
+    void tell(const std::string& word) {
+        static const std::map<std::string_view, double Track::*> numbers = {
+            {"gain", &Track::gain}, {"pan", &Track::pan}, {"wide", &Track::wide}, {"far", &Track::far}};
+        const std::size_t sign = word.find('=');
+        const std::string name = word.substr(0, sign), value = sign == std::string::npos ? "" : word.substr(sign + 1);
+        if (const auto number = numbers.find(name); number != numbers.end())
+            track_.*number->second = std::stod(value);
+        else if (name == "low")
+            track_.low = pitchOf(value);
+        else if (word == "melody" || word == "bass")
+            track_.part = word == "melody" ? Part::Melody : Part::Bass;
+        else
+            throw std::runtime_error("no player can be told " + word);
     }
 
     // "A A2 *1.5:" what follows is played in these phrases, so much louder.

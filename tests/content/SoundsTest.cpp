@@ -79,9 +79,9 @@ TEST(Score, PlaysEachPhraseAsItIsWritten) {
 }
 
 TEST(Score, SaysWhatIsWrongWithIt) {
-    for (const char* fault :
-         {"chords A: C\n[lute]\nA: h4:8\n", "chords A: C\n[lute]\nA: c4:6\n", "chords A: C\n[lute]\nB: c4:8\n",
-          "chords A loud: C\n", "chords A: Cx\n", "chords A: C\n[flute]\nA: .:4 ~c5:4\n", "[lute]\nchords A: C\n"})
+    for (const char* fault : {"chords A: C\n[lute]\nA: h4:8\n", "chords A: C\n[lute]\nA: c4:6\n",
+                              "chords A: C\n[lute]\nB: c4:8\n", "chords A loud: C\n", "chords A: C\n[lute gian=0.5]\n",
+                              "chords A: Cx\n", "chords A: C\n[flute]\nA: .:4 ~c5:4\n", "[lute]\nchords A: C\n"})
         EXPECT_THROW(parseScore(fault, "test"), std::runtime_error) << fault;
     EXPECT_THROW(parseEvent("bell"), std::runtime_error);
 }
