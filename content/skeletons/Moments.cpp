@@ -432,6 +432,63 @@ Skeleton leaves() {
     return e.finished();
 }
 
+// ---- A guild's banner
+
+// Hangs from its pole, whose middle is the origin; the words of the layout lie on it.
+Skeleton banner() {
+    constexpr double half = 156, low = 418, tip = 470;
+    constexpr Cloth green{0x4E7F3A, 0x2C5230, 0x7CAA50, gold};
+    Effect e("moment_banner");
+    e.fineness = 1;
+    e.drawn({-half - 22, -14, 2 * half + 44, tip + 20}, [=](Canvas& c) {
+        const auto cloth = [=](double inset) {
+            return polygon({{-half + inset, 0},
+                            {half - inset, 0},
+                            {half - inset, low - inset * 0.4},
+                            {0, tip - inset * 1.1},
+                            {-half + inset, low - inset * 0.4}});
+        };
+        c.line = 3.5;
+        c.cut(cloth(0), green.color, {0, 0, 1});
+        c.inside(cloth(1), [&] {
+            c.soft(24, Blend::Over, 0.6, [&] {
+                for (double x = -half; x < half; x += 48) {
+                    c.fill(rect(x - 9, 0, 18, tip), green.fold);
+                    c.fill(rect(x + 17, 0, 9, tip), green.light.faded(0.7));
+                }
+                c.fill(rect(-half, 0, 2 * half, 20), green.fold);
+            });
+        });
+        c.stroke(cloth(10), mix(green.fold, ink, 0.4), 7);
+        c.stroke(cloth(10), green.hem, 4);
+        c.cut(roundRect(-half - 5, -9, 2 * half + 10, 15, 7), wood, {0.25, 0.15, 1});
+        for (const double end : {-half - 5, half + 5}) c.cut(circle({end, -1.5}, 9), gold, polished);
+    });
+    e.act("Start", 1);
+    return e.finished();
+}
+
+// Around a square emblem.
+Skeleton wreath() {
+    Effect e("moment_wreath");
+    e.drawn({-100, -100, 200, 200}, [](Canvas& c) {
+        c.line = 2.6;
+        const Shape leaf = path("M0 8 C-16 -6 -14 -30 0 -42 C14 -30 16 -6 0 8 Z");
+        for (const double side : {-1.0, 1.0})
+            for (int i = 0; i < 7; ++i) {
+                const double angle = 172 - 21 * i;
+                const Shape placed =
+                    leaf.turned(side * (i % 2 ? 40 : 4) - side * 62, {0, 0}).moved(0, -66).turned(side * angle, {0, 0});
+                c.cut(placed, i % 2 ? moss : mix(moss, bone, 0.25), {0.16, 0.06, 1});
+            }
+        c.line = 3.5;
+        c.cut(circle({0, 0}, 68), gold, polished);
+        c.cut(circle({0, 0}, 58), crimson.fold, {0, 0, 0.7});
+    });
+    e.act("Start", 1);
+    return e.finished();
+}
+
 }  // namespace
 
 std::vector<Skeleton> moments() {
@@ -446,5 +503,7 @@ std::vector<Skeleton> moments() {
             newHero(),
             curtain("moment_curtain", crimson, 0.16),
             curtain("moment_curtain_slate", slate, 1.1),
-            leaves()};
+            leaves(),
+            banner(),
+            wreath()};
 }
