@@ -5,7 +5,7 @@
 
 #include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/places/Chamber.h"
+#include "content/pictures/places/RoomParts.h"
 #include "content/pictures/places/Settlements.h"
 
 using namespace art;

@@ -110,15 +110,11 @@ struct Land {
         const auto level = [](Point at, double reachX, double reachY) {
             return Relief::Pull{at, reachX, reachY, view.level(at.y)};
         };
-        std::vector<Relief::Pull> pulls;
-        for (const Step& step : road) pulls.push_back(level(step.at, 21, 14));
-        relief.pull(pulls);
-        pulls.clear();
-        for (const Step& step : river) pulls.push_back({step.at, step.width / 2, step.width / 2, 0});
-        relief.pull(pulls);
-        pulls.clear();
-        for (const Point sign : signs) pulls.push_back(level(sign, 48, 24));
-        relief.pull(pulls);
+        std::vector<Relief::Pull> ways, squares, banks;
+        for (const Step& step : road) ways.push_back(level(step.at, 21, 14));
+        for (const Point sign : signs) squares.push_back(level(sign, 48, 24));
+        for (const Step& step : river) banks.push_back({step.at, step.width / 2, step.width / 2, 0});
+        for (const std::vector<Relief::Pull>& pulls : {ways, squares, banks}) relief.pull(pulls);
     }
 
     static Way roadOf(std::vector<Point> points) {

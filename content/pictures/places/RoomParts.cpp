@@ -1,9 +1,11 @@
-#include "content/pictures/places/Chamber.h"
+#include "content/pictures/places/RoomParts.h"
 
 #include <algorithm>
 #include <cmath>
 #include <functional>
 #include <numbers>
+
+#include "content/pictures/Objects.h"
 
 using namespace art;
 
@@ -129,6 +131,74 @@ void lightFlames(Canvas& c, const std::vector<Point>& flames, double radius) {
     c.soft(radius * 0.8, Blend::SoftLight, 0.8, [&] {
         for (const Point flame : flames) c.fill(circle(flame, radius), 0xFFC870);
     });
+}
+
+void hangLamps(Canvas& c, const std::vector<Point>& places, double size) {
+    for (const Point place : places) {
+        c.fill(rect(place.x - 1.5, 0, 3, place.y - size * 0.3), ink);
+        c.glow(place + Point{0, size * 0.12}, size * 1.5, Color(0xFFC46A).faded(0.5));
+        c.in({place.x - size / 2, place.y - size / 2, size, size}, [&] { drawObject(c, "lantern"); });
+    }
+}
+
+void shelf(Canvas& c, double from, double to, double y, const std::vector<std::string_view>& things, double size) {
+    const double step = (to - from) / static_cast<double>(things.size());
+    c.soft(9, Blend::Multiply, 0.6, [&] { c.fill(rect(from + 6, y + 8, to - from, 20), indoors.dusk); });
+    prop(c, rect(from, y, to - from, 9), 0xA8744C, 4);
+    for (std::size_t i = 0; i < things.size(); ++i) {
+        const double x = from + step * (static_cast<double>(i) + 0.5);
+        c.in({x - size / 2, y - size + size * 0.06, size, size}, [&] { drawObject(c, things[i]); });
+    }
+}
+
+void putDown(Canvas& c, std::string_view what, Point foot, double size) {
+    c.soft(12, Blend::Multiply, 0.6, [&] {
+        c.fill(ellipse(foot + Point{size * 0.1, -2}, size * 0.5, size * 0.1), indoors.dusk);
+    });
+    c.in({foot.x - size / 2, foot.y - size * 0.94, size, size}, [&] { drawObject(c, what); });
+}
+
+void hangCloth(Canvas& c, const Box& box, Color cloth, std::string_view sign) {
+    const double middle = box.x + box.width / 2, bottom = box.y + box.height, tail = box.width * 0.12,
+                 hem = std::max(4.0, box.width * 0.026);
+    const auto cut = [&](double inner) {
+        return polygon({{box.x + inner, box.y},
+                        {box.x + box.width - inner, box.y},
+                        {box.x + box.width - inner, bottom - inner * 1.3},
+                        {middle, bottom - tail - inner * 1.3},
+                        {box.x + inner, bottom - inner * 1.3}},
+                       2);
+    };
+    c.soft(16, Blend::Multiply, 0.6, [&] { c.fill(cut(0).moved(8, 14), indoors.dusk); });
+    prop(c, cut(0), gold, 4);
+    const Shape field = cut(hem);
+    c.fill(field, {0, box.y}, mix(cloth, shade(cloth), 0.5), {0, bottom}, cloth);
+    c.inside(field, [&] {
+        // Folds.
+        for (double x = box.x + box.width * 0.1; x < box.x + box.width; x += box.width * 0.2) {
+            c.fill(rect(x, box.y, box.width * 0.06, box.height), {x, 0}, shade(cloth).faded(0.4),
+                   {x + box.width * 0.06, 0}, shade(cloth).faded(0));
+            c.fill(rect(x - box.width * 0.05, box.y, box.width * 0.05, box.height), {x - box.width * 0.05, 0},
+                   light(cloth).faded(0), {x, 0}, light(cloth).faded(0.35));
+        }
+        if (!sign.empty()) {
+            const double size = box.width * 0.56;
+            c.layer(0.5, [&] {
+                c.in({middle - size / 2, box.y + box.height * 0.5 - size / 2, size, size},
+                     [&] { drawObject(c, sign); });
+            });
+        }
+    });
+    const double pole = std::max(8.0, box.width * 0.05);
+    prop(c, roundRect(box.x - pole * 1.4, box.y - pole / 2, box.width + pole * 2.8, pole, pole / 2), 0xB8834E, 5);
+    for (const double x : {box.x - pole * 1.4, box.x + box.width + pole * 1.4})
+        prop(c, circle({x, box.y}, pole * 0.8), gold, 3);
+}
+
+Shape carpet(double halfWidth) {
+    const double floor = Chamber::back.y + Chamber::back.height;
+    const Point left{vanishing.x - halfWidth, floor}, right{vanishing.x + halfWidth, floor};
+    return polygon({left, right, Chamber::before(right, nearest), Chamber::before(left, nearest)});
 }
 
 void caveWall(Canvas& c, Point foot, double halfWidth, double high, Color stone, std::uint32_t seed) {

@@ -3,19 +3,26 @@
 // viewer.
 
 #include <cstdint>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "content/pictures/places/Scenery.h"
 
 namespace scenery {
 
+inline constexpr int roomWidth = 1366, roomHeight = 768;
+using Rooms = std::vector<std::pair<std::string_view, void (*)(art::Canvas&)>>;
+extern const Rooms openRooms;
+
+// A room as a box: its lines run to one point behind the back wall.
 struct Chamber {
     art::Color walls, floor;
     // Otherwise of boards.
     bool isStone = false;
     std::uint32_t seed = 1;
 
-    // The back wall of a picture of 1366 by 768.
+    // The back wall.
     static constexpr art::Box back{300, 122, 766, 377};
     // A place in front of this one of the back wall: 1 is the wall itself, 0.43 the near edge of the picture.
     static art::Point before(art::Point onWall, double away);
@@ -27,6 +34,17 @@ struct Chamber {
 void lightChamber(art::Canvas& canvas);
 // Warm pools around flames.
 void lightFlames(art::Canvas& canvas, const std::vector<art::Point>& flames, double radius = 150);
+
+void hangLamps(art::Canvas& canvas, const std::vector<art::Point>& places, double size = 58);
+// A board at the wall with things on it.
+void shelf(art::Canvas& canvas, double from, double to, double y, const std::vector<std::string_view>& things,
+           double size);
+// On the floor, with its shade.
+void putDown(art::Canvas& canvas, std::string_view thing, art::Point foot, double size);
+// On a pole, with a golden hem; a sign may be woven into it.
+void hangCloth(art::Canvas& canvas, const art::Box& box, art::Color cloth, std::string_view sign = "");
+// From the near edge to the back wall.
+art::Shape carpet(double halfWidth);
 
 // Rock over the whole picture with an arched opening, whose foot has this middle.
 void caveWall(art::Canvas& canvas, art::Point foot, double halfWidth, double height, art::Color stone,
