@@ -63,7 +63,7 @@ void foggyStreet(Canvas& c) {
                Color(0x9AA2CC, 0));
     };
     fog(horizon - 60, 20);
-    floor(c, Floor::Cobbles, horizon, 0x5E608A, 0x7A80A8, 4);
+    pavedGround(c, horizon, 0x5E608A, 0x7A80A8, 4);
     // The street runs between them.
     for (const auto& [x, height] : {std::pair{60.0, 380.0}, {250.0, 320.0}, {905.0, 320.0}, {1090.0, 390.0}})
         landmark(c, "house", {x, horizon + 26}, height, near, static_cast<std::uint32_t>(x + 3));

@@ -149,8 +149,8 @@ void peak(Canvas& c) {
         mountain({x, top}, 560, half, mix(rock, 0xC8B8DC, 0.45), mix(lit, bone, 0.4), bone);
     mountain({365, 142}, 600, 440, rock, lit, {0, 0});
     // The way up, lit at each turn.
-    const std::vector<Point> way{{650, 485}, {515, 440}, {585, 395}, {468, 350}, {498, 305},
-                                 {434, 262}, {457, 222}, {406, 185}, {394, 158}};
+    const std::vector<Point> way{{650, 485}, {535, 440}, {585, 395}, {490, 350}, {500, 305},
+                                 {456, 262}, {464, 222}, {416, 185}, {398, 158}};
     Shape climb;
     climb.moveTo(way.front());
     for (const Point step : way) climb.lineTo(step);
@@ -178,7 +178,7 @@ void peak(Canvas& c) {
     c.soft(60, Blend::SoftLight, 0.6, [&] {
         c.fill(polygon({{240, edge}, {560, edge}, {900, 800}, {300, 800}}), morning.sun);
     });
-    for (const double x : {96.0, 1262.0}) {
+    for (const double x : {110.0, 1200.0}) {
         prop(c, rect(x - 4, 210, 8, 400), 0x6A6494, 6);
         prop(c, circle({x, 206}, 8), gold, 3);
     }

@@ -53,6 +53,7 @@ private:
 };
 
 // What the sheets are made of.
+enum class Floor { Earth, Grass, Sand, Snow, Cobbles, Planks };
 struct Soil {
     Floor kind;
     art::Color near, far;

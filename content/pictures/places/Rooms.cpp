@@ -186,15 +186,14 @@ void hallOfFame(Canvas& c) {
     Chamber{0x64508A, 0x8A6270, false, 61}.draw(c);
     c.fill(carpet(120), gold);
     c.fill(carpet(111), 0xB03E50);
-    shelf(c, 312, 540, 212, {"trophy", "crown", "trophy"}, 78);
-    shelf(c, 312, 540, 326, {"medal", "trophy", "rosette"}, 78);
-    shelf(c, 312, 540, 440, {"trophy", "shield", "trophy"}, 78);
+    // Behind the list of rankings the wall is bare.
+    shelf(c, 292, 476, 196, {"trophy", "crown", "trophy"}, 74);
     shelf(c, 590, 1050, 212, {"trophy", "medal", "harp", "trophy", "crown", "trophy"}, 70);
     shelf(c, 590, 1050, 330, {"crown", "trophy", "medal", "openBook", "trophy", "rosette"}, 70);
     lightChamber(c);
     const std::vector<Point> lamps{{250, 110}, {560, 104}, {1110, 110}};
     lightFlames(c, lamps, 170);
-    for (const double x : {228.0, 1138.0}) putDown(c, "trophy", {x, 730}, 150);
+    for (const double x : {150.0, 1216.0}) putDown(c, "trophy", {x, 730}, 150);
     hangLamps(c, lamps);
 }
 

@@ -572,41 +572,6 @@ void stairs(Canvas& c, const Stairs& look) {
     }
 }
 
-namespace {
-
-void planks(Canvas& c, double horizon, Color color) {
-    const double width = c.width(), height = c.height(), middle = width / 2;
-    // Boards run towards the viewer.
-    for (int i = -16; i <= 16; ++i) {
-        const auto edge = [&](int board, double y) {
-            return middle + board * (46 + 74 * (y - horizon) / (height - horizon));
-        };
-        const Shape board = polygon({{edge(i, horizon), horizon},
-                                     {edge(i + 1, horizon), horizon},
-                                     {edge(i + 1, height), height},
-                                     {edge(i, height), height}});
-        c.fill(board, (i % 2 ? light(color) : shade(color)).faded(i % 3 ? 0.08 : 0.14));
-        c.stroke(Shape().moveTo({edge(i, horizon), horizon}).lineTo({edge(i, height), height}),
-                 shade(shade(color)).faded(0.55), 2);
-    }
-}
-
-void cobbles(Canvas& c, double horizon, Color color, Dice& dice) {
-    const double height = c.height();
-    for (double y = horizon + 6, row = 0; y < height; ++row) {
-        const double depth = (y - horizon) / (height - horizon), size = 16 + 44 * depth;
-        for (double x = -size * dice.between(0, 1); x < c.width(); x += size * 1.55) {
-            const double w = size * dice.between(1.2, 1.48);
-            if (dice.chance(0.55))
-                c.fill(roundRect(x, y, w, size * 0.4, size * 0.2),
-                       (dice.chance(0.5) ? light(color) : shade(color)).faded(0.2));
-        }
-        y += size * 0.47;
-    }
-}
-
-}  // namespace
-
 void stands(Canvas& c, double width, double foot, double bend, const std::function<Color(double, Color)>& tone,
             std::uint32_t seed) {
     constexpr Color coats[] = {0xB8604A, 0x4F86A0, 0xD0A850, 0x80649A, 0x6A9A54};
@@ -657,60 +622,20 @@ void stands(Canvas& c, double width, double foot, double bend, const std::functi
     }
 }
 
-void floor(Canvas& c, Floor kind, double horizon, Color near, Color far, std::uint32_t seed) {
+void pavedGround(Canvas& c, double horizon, Color near, Color far, std::uint32_t seed) {
     Dice dice(seed);
     const double width = c.width(), height = c.height(), depth = height - horizon;
-    c.fill(rect(0, horizon, width, depth), far);
-    if (kind == Floor::Planks) {
-        c.fill(rect(0, horizon, width, depth), {0, horizon}, far, {0, height}, near);
-        planks(c, horizon, near);
-        return;
-    }
-    if (kind == Floor::Cobbles) {
-        c.fill(rect(0, horizon, width, depth), {0, horizon}, far, {0, height}, near);
-        cobbles(c, horizon, near, dice);
-    }
-    // Three bands, as in the sky, the nearest one the warmest.
-    for (int band = 1; band < 3 && kind != Floor::Cobbles; ++band) {
-        const Color tone = mix(far, near, band / 2.0);
-        sheet(c, ridge(width, height, horizon + depth * (band == 1 ? 0.2 : 0.56), 5 + 5 * band, 380, seed + band), tone,
-              5);
-    }
-    const int marks = kind == Floor::Cobbles ? 14 : 70;
-    for (int i = 0; i < marks; ++i) {
-        const double part = std::pow(dice.between(0, 1), 0.8), y = horizon + 14 + (depth - 14) * part,
-                     size = 8 + 26 * part;
-        // Fewer where the fighters stand.
-        double x = dice.between(0, width);
-        if (part > 0.1 && part < 0.6 && dice.chance(0.7)) x = x < width / 2 ? x * 0.4 : width - (width - x) * 0.4;
-        const Color tone = mix(far, near, part);
-        if (kind == Floor::Grass || (kind == Floor::Earth && dice.chance(0.35))) {
-            c.fill(grass({x, y}, size, size * 0.7, seed + i),
-                   mix(shade(tone), moss, kind == Floor::Grass ? 0.25 : 0.6).faded(0.8));
-        } else if (kind == Floor::Snow || kind == Floor::Sand) {
-            c.fill(ellipse({x, y}, size * 1.5, size * 0.16), shade(tone).faded(0.25));
-        } else {
-            c.cut(ellipse({x, y}, size * 0.3, size * 0.17), mix(tone, 0x9A9088, 0.4), {0.25, 0.08, 0});
+    c.fill(rect(0, horizon, width, depth), {0, horizon}, far, {0, height}, near);
+    for (double y = horizon + 6; y < height;) {
+        const double size = 16 + 44 * (y - horizon) / depth;
+        for (double x = -size * dice.between(0, 1); x < width; x += size * 1.55) {
+            const double w = size * dice.between(1.2, 1.48);
+            if (dice.chance(0.55))
+                c.fill(roundRect(x, y, w, size * 0.4, size * 0.2),
+                       (dice.chance(0.5) ? light(near) : shade(near)).faded(0.2));
         }
+        y += size * 0.47;
     }
-}
-
-void lightGround(Canvas& c, const Light& light, double horizon, Color ground) {
-    const double width = c.width(), height = c.height(), depth = height - horizon;
-    const bool isIndoors = &light == &underground, hasMoon = light.isNight && !isIndoors;
-    const Color glow = mix(art::light(art::light(ground)), light.lamp, hasMoon ? 0.1 : 0.35);
-    Color dusk = ground;
-    for (double* part : {&dusk.red, &dusk.green, &dusk.blue}) *part *= *part * 0.85;
-    // A dark sky has a part in it.
-    if (!isIndoors && brightness(light.sky[0]) < 0.45) dusk = mix(dusk, light.sky[0], 0.4);
-    c.inside(rect(0, horizon, width, depth), [&] {
-        c.fill(rect(0, horizon, width, depth * 0.12), {0, horizon}, dusk.faded(0.35), {0, horizon + depth * 0.12},
-               dusk.faded(0));
-        for (const double place : {0.31, 0.5, 0.69})
-            c.glow({width * place, horizon + depth * 0.27}, width * 0.32, glow.faded(hasMoon ? 0.2 : 0.24));
-        for (const double place : {-0.04, 1.04})
-            c.glow({width * place, height - depth * 0.23}, width * 0.45, dusk.faded(0.6));
-    });
 }
 
 }  // namespace scenery

@@ -93,10 +93,7 @@ void stairs(art::Canvas& canvas, const Stairs& look);
 void stands(art::Canvas& canvas, double width, double foot, double bend,
             const std::function<art::Color(double distance, art::Color color)>& tone, std::uint32_t seed);
 
-// What lies under the fighters' feet, from the horizon down to the lower edge. Calm in the middle.
-enum class Floor { Earth, Grass, Sand, Snow, Cobbles, Planks };
-void floor(art::Canvas& canvas, Floor kind, double horizon, art::Color near, art::Color far, std::uint32_t seed);
-// A pool of light in its middle, and dusk in its own colour around that.
-void lightGround(art::Canvas& canvas, const Light& light, double horizon, art::Color ground);
+// From the horizon down to the lower edge.
+void pavedGround(art::Canvas& canvas, double horizon, art::Color near, art::Color far, std::uint32_t seed);
 
 }  // namespace scenery
