@@ -176,7 +176,7 @@ private:
 const Body fiddleBody{{275, 7, 0.09},  {440, 5, 0.07},  {530, 7, 0.08},  {700, -6, 0.15}, {900, 4, 0.08},
                       {1250, -7, 0.2}, {1900, 2, 0.15}, {2600, 3, 0.35}, {5500, -13, 1.2}},
     hornBody{{450, 8, 0.5}, {1200, -3, 0.4}, {3000, -7, 0.9}, {7000, -9, 0.8}},
-    brassBody{{600, 4, 0.5}, {1300, 5, 0.4}, {2400, 2, 0.3}, {7500, -9, 0.8}},
+    brassBody{{600, 4, 0.5}, {1300, 5, 0.4}, {2400, 1, 0.3}, {5500, -13, 1.0}},
     fluteBody{{800, 3, 0.6}, {2500, -3, 0.5}, {6000, -4, 0.8}};
 
 struct Breath {
@@ -223,10 +223,11 @@ private:
     static constexpr std::size_t block = 64;
     static constexpr int harmonics = 22;
 
-    // Speaks, swells a little, and falls after the note's length; a joined note is only touched anew.
+    // Speaks, swells a little, and makes way for the next note; a joined one is only touched anew.
     double forceAt(double at, double length) const {
+        constexpr double gap = 0.06;
         const double rise = smooth(at / how_.attack),
-                     fall = at < length ? 1 : std::max(0.0, 1 - (at - length) / how_.release);
+                     fall = std::clamp(1 - (at - length + gap) / how_.release, 0.0, 1.0);
         double force =
             rise * fall * fall *
             (0.85 + 0.12 * std::sin(std::numbers::pi * std::min(1.0, at / length)) + 0.35 * std::exp(-at / 0.1));
@@ -462,7 +463,7 @@ const std::map<std::string_view, Play> instruments = {
     {"bow",
      [](const Tone& t) {
          Tone stroke = t;
-         stroke.seconds *= 0.55;
+         stroke.seconds *= 0.7;
          return blown(stroke, {fiddleBody, 0.015, 0.1, 0.86, 0, 0.05, 5, 6});
      }},
     // --- drums and noises
