@@ -1,81 +1,16 @@
 #include "content/sounds/Instruments.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <cstdint>
 #include <map>
-#include <numbers>
 #include <stdexcept>
 
+#include "content/sounds/Blown.h"
+#include "content/sounds/Waves.h"
+
+using namespace waves;
+
 namespace {
-
-constexpr double turn = 2 * std::numbers::pi;
-
-class Noise {
-public:
-    explicit Noise(double seed) : state_(static_cast<std::uint32_t>(seed * 7919) | 1) {
-        for (int i = 0; i < 4; ++i) next();
-    }
-    // From -1 to 1.
-    double next() {
-        state_ ^= state_ << 13;
-        state_ ^= state_ >> 17;
-        state_ ^= state_ << 5;
-        return state_ / 2147483648.0 - 1;
-    }
-
-private:
-    std::uint32_t state_;
-};
-
-double frequency(double pitch) { return 440 * std::exp2((pitch - 69) / 12); }
-
-Samples silence(double seconds) { return Samples(static_cast<std::size_t>(seconds * sampleRate)); }
-
-template <class Make>
-Samples make(double seconds, Make sample) {
-    Samples result = silence(seconds);
-    for (std::size_t i = 0; i < result.size(); ++i) result[i] = static_cast<float>(sample(double(i) / sampleRate));
-    return result;
-}
-
-void fadeOut(Samples& samples, double seconds) {
-    const std::size_t count = std::min(samples.size(), static_cast<std::size_t>(seconds * sampleRate));
-    for (std::size_t i = 0; i < count; ++i) samples[samples.size() - 1 - i] *= static_cast<float>(i) / count;
-}
-
-double smooth(double part) {
-    part = std::clamp(part, 0.0, 1.0);
-    return part * part * (3 - 2 * part);
-}
-
-double pitchAt(const Tone& tone, double at) {
-    double pitch = tone.pitch, before = tone.pitch;
-    for (const Slide& slide : tone.slides) {
-        if (at <= slide.at) break;
-        pitch = before + (slide.pitch - before) * smooth((at - slide.at) / slide.seconds);
-        before = slide.pitch;
-    }
-    return pitch;
-}
-
-// Something that answers to one pitch: a wooden body, a mouth.
-class Resonator {
-public:
-    Resonator(double hertz, double width)
-        : fall_(std::exp(-std::numbers::pi * width / sampleRate)),
-          turn_(2 * fall_ * std::cos(turn * hertz / sampleRate)),
-          gain_((1 - fall_ * fall_) * std::sin(turn * hertz / sampleRate)) {}
-    double run(double in) {
-        const double out = in * gain_ + turn_ * last_ - fall_ * fall_ * before_;
-        before_ = last_;
-        return last_ = out;
-    }
-
-private:
-    double fall_, turn_, gain_, last_ = 0, before_ = 0;
-};
 
 // ---- Strings that are plucked ----
 
@@ -142,144 +77,6 @@ Samples struck(const Tone& tone, double ring, std::initializer_list<Partial> par
         return sum * std::min(1.0, at / 0.0015);
     });
     fadeOut(result, std::min(0.03, ring / 4));
-    return result;
-}
-
-// ---- What is blown and bowed ----
-
-// How strongly a body answers, by pitch: it stays where it is while the notes move, which gives each its own colour.
-class Body {
-public:
-    struct Peak {
-        double hertz, decibels, octaves;
-    };
-    Body(std::initializer_list<Peak> peaks) {
-        for (std::size_t i = 0; i < answers_.size(); ++i) {
-            double decibels = 0;
-            for (const Peak& peak : peaks) {
-                const double away = (std::log2(lowest / peak.hertz) + double(i) / steps) / peak.octaves;
-                decibels += peak.decibels * std::exp(-away * away);
-            }
-            answers_[i] = std::pow(10, decibels / 20);
-        }
-    }
-    double answer(double hertz) const {
-        const double place = std::log2(hertz / lowest) * steps;
-        return answers_[static_cast<std::size_t>(std::clamp(place, 0.0, answers_.size() - 1.0))];
-    }
-
-private:
-    static constexpr double lowest = 50, steps = 48;
-    std::array<double, 8 * 48> answers_;
-};
-
-const Body fiddleBody{{275, 7, 0.09},  {440, 5, 0.07},  {530, 7, 0.08},  {700, -6, 0.15}, {900, 4, 0.08},
-                      {1250, -7, 0.2}, {1900, 2, 0.15}, {2600, 3, 0.35}, {5500, -13, 1.2}},
-    hornBody{{450, 8, 0.5}, {1200, -3, 0.4}, {3000, -7, 0.9}, {7000, -9, 0.8}},
-    brassBody{{600, 4, 0.5}, {1300, 5, 0.4}, {2400, 1, 0.3}, {5500, -13, 1.0}},
-    fluteBody{{800, 3, 0.6}, {2500, -3, 0.5}, {6000, -4, 0.8}};
-
-struct Breath {
-    const Body& body;
-    double attack, release;
-    // Each harmonic against the one below it.
-    double bright;
-    // How far it trembles in pitch, and how much of the air or the hair is heard.
-    double vibrato, noise;
-    int players = 1;
-    double centsApart = 0;
-};
-
-class Player {
-public:
-    Player(const Tone& tone, const Breath& how, int number)
-        : tone_(tone), how_(how), noise_(tone.pitch + 17 * number + 101 * tone.take + 3) {
-        const bool isAlone = how.players == 1;
-        late_ = isAlone ? 0 : 0.012 * (1 + noise_.next());
-        detune_ = isAlone ? 0 : how.centsApart * (2.0 * number / (how.players - 1) - 1) / 100;
-        rate_ = 5.2 + 0.5 * noise_.next();
-        phase_ = isAlone ? 0 : 0.5 * (1 + noise_.next());
-        trembling_ = 0.5 * noise_.next();
-    }
-
-    void play(Samples& result) {
-        const double length = tone_.seconds;
-        for (std::size_t from = 0; from < result.size(); from += block) {
-            const double at = double(from) / sampleRate - late_;
-            const double force = at < 0 ? 0 : forceAt(at, length);
-            const double tremble = std::sin(turn * (rate_ * at + trembling_)) * smooth((at - 0.16) / 0.35);
-            const double hertz =
-                frequency(pitchAt(tone_, at) + detune_ - 0.35 * std::exp(-std::max(at, 0.0) / 0.018) * how_.bright +
-                          how_.vibrato * tremble + unsteady(pitchDrift_));
-            aim(hertz, force * (1 + 0.6 * how_.vibrato * tremble));
-            // The bow bites and the breath is heard before the tone.
-            const double noise = how_.noise * force * (1 + 6 * std::exp(-std::max(at, 0.0) / 0.03));
-            const std::size_t count = std::min(block, result.size() - from);
-            for (std::size_t i = 0; i < count; ++i) result[from + i] += static_cast<float>(next(hertz, noise, count));
-        }
-    }
-
-private:
-    static constexpr std::size_t block = 64;
-    static constexpr int harmonics = 22;
-
-    // Speaks, swells a little, and makes way for the next note; a joined one is only touched anew.
-    double forceAt(double at, double length) const {
-        constexpr double gap = 0.06;
-        const double rise = smooth(at / how_.attack),
-                     fall = std::clamp(1 - (at - length + gap) / how_.release, 0.0, 1.0);
-        double force =
-            rise * fall * fall *
-            (0.85 + 0.12 * std::sin(std::numbers::pi * std::min(1.0, at / length)) + 0.35 * std::exp(-at / 0.1));
-        for (const Slide& slide : tone_.slides) {
-            const double away = (at - slide.at - slide.seconds / 2) / 0.03;
-            if (slide.seconds < 0.1) force *= 1 - 0.22 * std::exp(-away * away);
-        }
-        return force;
-    }
-
-    // Nobody holds a tone quite still: from -0.1 to 0.1, most of the time.
-    double unsteady(double& drift) { return drift += (noise_.next() - drift) * 0.02; }
-
-    // Where each harmonic is at the end of this block.
-    void aim(double hertz, double force) {
-        const double bright = how_.bright * (1 + 0.02 * tone_.force) * (0.6 + 0.4 * force);
-        double strength = force;
-        for (int i = 0; i < harmonics; ++i) {
-            const double pitch = hertz * (i + 1);
-            aims_[i] =
-                pitch > 14000 ? 0 : strength / (i + 1) * how_.body.answer(pitch) * (1 + 1.6 * unsteady(drifts_[i]));
-            strength *= bright;
-        }
-    }
-
-    double next(double hertz, double noise, std::size_t count) {
-        phase_ += hertz / sampleRate;
-        phase_ -= std::floor(phase_);
-        const double first = std::sin(turn * phase_), twice = 2 * std::cos(turn * phase_);
-        double now = first, before = 0, sum = 0;
-        for (int i = 0; i < harmonics; ++i) {
-            levels_[i] += (aims_[i] - levels_[i]) / count;
-            sum += now * levels_[i];
-            const double above = twice * now - before;
-            before = now;
-            now = above;
-        }
-        air_ += (noise_.next() - air_) * 0.2;
-        // Air and hair are heard while the tone swings one way.
-        return sum + air_ * noise * (1 + first);
-    }
-
-    const Tone& tone_;
-    const Breath& how_;
-    Noise noise_;
-    double late_, detune_, rate_, phase_, trembling_, air_ = 0, pitchDrift_ = 0;
-    std::array<double, harmonics> levels_{}, aims_{}, drifts_{};
-};
-
-Samples blown(const Tone& tone, const Breath& how) {
-    Samples result = silence(tone.seconds + how.release + 0.03);
-    for (int number = 0; number < how.players; ++number) Player(tone, how, number).play(result);
     return result;
 }
 
@@ -389,6 +186,13 @@ void makeEquallyLoud(Samples& note) {
 }
 
 using Play = Samples (*)(const Tone& tone);
+// How strongly each answers at which pitch.
+const Body fiddleBody{{275, 7, 0.09},  {440, 5, 0.07},  {530, 7, 0.08},  {700, -6, 0.15}, {900, 4, 0.08},
+                      {1250, -7, 0.2}, {1900, 2, 0.15}, {2600, 3, 0.35}, {5500, -13, 1.2}},
+    hornBody{{450, 8, 0.5}, {1200, -3, 0.4}, {3000, -7, 0.9}, {7000, -9, 0.8}},
+    brassBody{{600, 4, 0.5}, {1300, 5, 0.4}, {2400, 1, 0.3}, {5500, -13, 1.0}},
+    fluteBody{{800, 3, 0.6}, {2500, -3, 0.5}, {6000, -4, 0.8}};
+
 const std::map<std::string_view, Play> instruments = {
     // --- plucked
     {"lute",
