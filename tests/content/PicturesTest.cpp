@@ -1,3 +1,4 @@
+#include <cairo.h>
 #include <gtest/gtest.h>
 #include <jpeglib.h>
 
@@ -143,6 +144,36 @@ TEST(Pictures, FightersStandOutOnEveryBattlefield) {
         EXPECT_LT(behind.deviation, 0.16) << name << " is restless behind them";
         EXPECT_GT(ground.mean, 0.57) << name;
         EXPECT_LT(ground.deviation, 0.09) << name << " has a restless ground";
+    }
+}
+
+// The layout says where the stages are, and the map is painted under them.
+TEST(Pictures, EachStageStandsOnABrightSquareOfItsMap) {
+    constexpr int chapters = 12, stages = 8;
+    for (int chapter = 1; chapter <= chapters; ++chapter) {
+        const std::string map = "map" + std::to_string(chapter);
+        cairo_surface_t* picture =
+            cairo_image_surface_create_from_png((RESOURCES "/" + art::placeOfPicture(map + ".png")).c_str());
+        ASSERT_EQ(cairo_surface_status(picture), CAIRO_STATUS_SUCCESS) << map;
+        const unsigned char* pixels = cairo_image_surface_get_data(picture);
+        const int stride = cairo_image_surface_get_stride(picture), height = cairo_image_surface_get_height(picture),
+                  fineness = height / 500;
+        int found = 0;
+        const std::function<void(const Value&)> look = [&](const Value& node) {
+            node["children"].eachItem(look);
+            if (!node["children"].at(0)["name"].text().starts_with("stageN_")) return;
+            ++found;
+            const int x = node["at"].at(0).whole() * fineness, y = height - node["at"].at(1).whole() * fineness;
+            double green = 0;
+            int count = 0;
+            for (int down = -8 * fineness; down <= 8 * fineness; ++down)
+                for (int aside = -30 * fineness; aside <= 30 * fineness; ++aside, ++count)
+                    green += pixels[(y + down) * stride + (x + aside) * 4 + 1] / 255.0;
+            EXPECT_GT(green / count, 0.75) << map << " at " << x / fineness << ", " << y / fineness;
+        };
+        look(parseJson(readText(RESOURCES "/ccbi/StageMap" + std::to_string(chapter) + ".ccbi")));
+        EXPECT_EQ(found, stages) << map;
+        cairo_surface_destroy(picture);
     }
 }
 

@@ -303,7 +303,7 @@ void drawFog(Canvas& c, int group) {
                 const auto ahead = static_cast<int>((x - firstBorder) / countryWidth) + 1;
                 const Country& country = countries[std::clamp(ahead, 0, count - 1)];
                 const Settlement& what = country.settlement;
-                const Thing& thing = dice.chance(0.55) ? what.built.front() : what.grows.front();
+                const Thing& thing = dice.chance(0.7) ? what.built.front() : what.grows.front();
                 const double tall = thing.height * size * dice.between(0.85, 1.15);
                 landmark(c, thing.name, {x, foot + 16}, tall, {noon, 0, tone}, static_cast<std::uint32_t>(x));
                 x += landmarkWidth(thing.name, tall) * dice.between(0.8, 2);

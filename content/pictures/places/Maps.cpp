@@ -153,12 +153,13 @@ struct Land {
 Point endOf(const Land& land) {
     const auto& [name, tall] = land.chapter.end;
     const Point last = land.signs.back();
-    if (name == "gate" || name.ends_with("Gate")) return last - Point{0, 8};
+    if (name == "gate" || name.ends_with("Gate")) return last - Point{0, 26};
     const double wide = landmarkWidth(name, tall);
     Point best;
     double least = 1e9;
     for (const double down : {0.0, -12.0, -24.0, -40.0, -70.0, -100.0})
-        for (const double aside : {92.0, -92.0, 76.0, -76.0, 110.0, -110.0, 130.0, -130.0, 48.0, -48.0}) {
+        for (const double aside :
+             {92.0, -92.0, 76.0, -76.0, 110.0, -110.0, 130.0, -130.0, 150.0, -150.0, 48.0, -48.0}) {
             const Point foot{last.x + aside, std::max(last.y + down, land.chapter.shore() + 10)};
             if (foot.x < wide / 2 + 12 || foot.x + wide / 2 + 12 > width || land.relief.at(foot) < 1) continue;
             const double hidden = land.hidden(foot, wide, tall);

@@ -111,7 +111,7 @@ void putUp(Canvas& c, std::vector<Standing> things, const View& view, const Ligh
         for (const Standing& thing : things) {
             const double wide = landmarkWidth(thing.name, thing.height);
             c.fill(ellipse(thing.foot + Point{thing.height * 0.2, thing.height * 0.02}, wide * 0.4 + thing.height * 0.2,
-                           wide * 0.14 + 2),
+                           std::min(wide * 0.14 + 2, 14.0)),
                    light.shadow);
         }
     });
