@@ -231,6 +231,21 @@ TEST(Fight, ACardCastsWhenTheFingerComesDown) {
     EXPECT_EQ(suns(), 0);
 }
 
+TEST(Fight, TheNewestUltimateHasTheStageToItself) {
+    TownDriver play;
+    fightStage(play, "Coco Golem");
+    const auto seen = [&] {
+        return std::ranges::count_if(play.find("backgroundLayer")->children(), [](const auto& node) {
+            return dynamic_cast<const ed::EffectView*>(node.get()) && node->isVisible();
+        });
+    };
+    for (const char* picture : {"eff_ult_CW", "eff_ult_Sil", "eff_ult_CM"}) {
+        ed::BattleScene::of(battleEngine)->playEffectOnScene(picture, {500, 0}, {1, 1}, 0, ed::UnderUnits);
+        play.seconds(0.4);
+        EXPECT_EQ(seen(), 1) << picture;
+    }
+}
+
 TEST(Fight, TheFallenFadeAsOnePicture) {
     TownDriver play;
     fightStage(play, "Coco:90:10:5 Brigand:90:10:5,Golem:90:10:5");

@@ -181,7 +181,7 @@ void BattleScene::placeCards() {
 void BattleScene::addNewActors() {
     for (Unit& unit : engine.foreachAliveUnit(emCampBoth)) {
         if (unit.actor) continue;
-        auto* actor = field_->add<Actor>(unit);
+        auto* actor = field_->add<Actor>(unit, *layout_.owner.node("backgroundLayer"));
         unit.actor = actor;
         actors_.push_back(actor);
         for (std::size_t i = 0; i < unit.buff_list.size(); ++i) unit.buff_list[i]->onAddedClient();
@@ -297,10 +297,17 @@ void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point s
     Node* parent = layer == UnderUnits      ? layout_.owner.node("backgroundLayer")
                    : layer == OverInterface ? overlay_
                                             : field_;
+    if (name.starts_with("eff_ult_")) clearStage();
     EffectView* effect = parent->addChild(std::make_shared<EffectView>(name), depthOf(ground));
     effect->setPosition(viewPoint(ground, height));
     effect->setScale(static_cast<float>(scale.x), static_cast<float>(scale.y));
     effects_.push_back(effect);
+}
+
+// The newest ultimate has the stage to itself; what lies over everything stays.
+void BattleScene::clearStage() {
+    for (EffectView* effect : effects_)
+        if (effect->parent() != overlay_) effect->giveWay();
 }
 
 void BattleScene::popup(std::string_view text, std::string_view colour, const Unit& unit, bool isCritical,

@@ -87,6 +87,7 @@ private:
     void nextBattle();
     void forgetActors();
     void lightScenery(Color light);
+    void clearStage();
     void setEffectSpeed(float speed);
     void dropGold(const Unit& unit);
     void takeLoot(Loot* loot, bool byHand);

@@ -21,7 +21,7 @@ constexpr int hpBarLayer = 999;
 
 }  // namespace
 
-Actor::Actor(Unit& unit) : unit(unit) {
+Actor::Actor(Unit& unit, Node& backdrop) : unit(unit), backdrop_(backdrop) {
     skin_ = getHeroConfById(unit.info.uid)["skin"].text();
     usePuppet();
     if (unit.isBoss()) addEffect("eff_buff_boss", UnderUnits, true, {});
@@ -183,7 +183,11 @@ void Actor::stepSun(double dt) {
     if (!sun_) return;
     sun_->setPosition(position() + Vec2{0, hpBar_->position().y / 2});
     if (gathers) sun_->setScale(sun_->scaleX() + static_cast<float>(dt / longest));
-    if (!shines) sun_->leave();
+    if (!shines && sun_->parent() != &backdrop_) {
+        // What the blow brings stands before it.
+        backdrop_.addChild(sun_->detach(), behindEverybody);
+        sun_->leave();
+    }
     sun_->step(dt);
     if (sun_->isOver()) sun_->remove();
 }

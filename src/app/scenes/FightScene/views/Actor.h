@@ -17,7 +17,8 @@ struct Scale;
 // moves on by itself in between. Once a wave is over or the unit has died it no longer follows the unit.
 class Actor : public Node, public UnitView {
 public:
-    explicit Actor(Unit& unit);
+    // The backdrop is what lies behind everybody.
+    Actor(Unit& unit, Node& backdrop);
 
     void update(double dt);
     // Walks off the field, to the next wave.
@@ -65,6 +66,7 @@ private:
     void showTopShader();
     Node* becomePicture();
 
+    Node& backdrop_;
     Armature* puppet_ = nullptr;
     HpBar* hpBar_;
     int tick_ = -1;

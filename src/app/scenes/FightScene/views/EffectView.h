@@ -14,9 +14,11 @@ public:
     bool isOver() const { return isOver_; }
     // Plays "End", and is over.
     void leave();
+    // Is no longer seen, but takes its time to the end. What has only just come stays.
+    void giveWay();
 
 private:
-    bool loops_, isOver_ = false;
+    bool loops_, hasBegun_ = false, isOver_ = false;
 };
 
 }  // namespace ed
