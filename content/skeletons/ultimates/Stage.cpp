@@ -124,7 +124,9 @@ void rows(Effect& e, const Crest& crest, Color color, Color heart, double until)
                     const double x = i * crest.width;
                     c.stroke(crest.outline.moved(x, 0), ink, 2 * line);
                     c.fill(crest.outline.moved(x, 0), body);
-                    c.fill(rect(x, 0, crest.width, below), body);
+                    c.fill(rect(x, 0, crest.width, line), body);
+                    // Its foot lies on the floor as a mirror image does, without an edge.
+                    c.fill(rect(x, line, crest.width, below - line), {0, line}, body, {0, below}, body.faded(0));
                     c.fill(crest.heart.moved(x, 0), heart);
                 }
             });
