@@ -8,6 +8,7 @@ namespace ultimates {
 void AM(Effect& e, Color color) {
     constexpr double lifts = 0.85, end = 1.8;
     e.act("Start", end);
+    e.lands(0.14);
     // One picture for the whole field, stretched.
     const int dark = e.flat(rect(-50, -50, 100, 100), 0x120B14);
     e.move(dark, "sx", {{0, 40}, {end, 40}});

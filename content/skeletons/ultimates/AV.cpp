@@ -42,6 +42,7 @@ void AVKite(Effect& e, Color color) {
 void AV(Effect& e, Color color) {
     constexpr double end = 1.5;
     e.act("Start", end);
+    e.lands(0.04);
     constexpr struct {
         double size;
         std::uint32_t color;

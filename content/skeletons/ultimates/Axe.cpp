@@ -15,6 +15,7 @@ int tiltedPin(Effect& e) { return e.pin({-150, -60}, -14); }
 
 void Axe(Effect& e, Color color) {
     e.act("Start", 1.25);
+    e.lands(closed);
     const int tilted = tiltedPin(e);
     for (const double side : {1.0, -1.0}) {
         const int blade = e.pin({}, 0, tilted);

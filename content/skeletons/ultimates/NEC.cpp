@@ -6,15 +6,15 @@ using namespace art;
 namespace ultimates {
 
 void NEC(Effect& e, Color color) {
-    constexpr double falls = 0.3, end = 1.9;
+    constexpr double falls = 0.3, hits = falls + 0.1, end = 1.9;
     e.act("Start", end);
+    e.lands(hits);
     const int splash = e.paper(
         path("M-150 20 Q-190 0 -150 -20 Q-196 -50 -160 -72 Q-126 -84 -112 -48 Q-104 -110 -74 -164 Q-42 -180 -44 -130 "
              "Q-30 -96 -6 -104 Q4 -206 36 -222 Q66 -210 50 -150 Q52 -100 86 -110 Q118 -160 140 -140 Q152 -112 122 -70 "
              "Q170 -70 "
              "168 -40 Q150 -14 150 -10 Q190 6 150 22 Q0 46 -150 20 Z"),
         color);
-    const double hits = falls + 0.1;
     e.move(splash, "sx", {{hits, 0.3}, {hits + 0.1, 1.2}, {hits + 0.2, 1}, {1.1, 1.06}, {end, 1.2}});
     e.move(splash, "sy", {{hits, 0.2}, {hits + 0.1, 1.25}, {hits + 0.22, 0.95}, {0.8, 0.8}, {end - 0.1, 0.05}});
     stage::show(e, splash, hits, end);

@@ -50,6 +50,7 @@ void Panda(Effect& e, Color color) {
 void PandaSmash(Effect& e, Color color) {
     constexpr double end = 1.2;
     e.act("Start", end);
+    e.lands(0.02);
     const int drum = e.pin({30, -30});
     e.move(drum, "sy", {{0, 0.7}, {0.08, 1.2}, {0.18, 0.9}, {0.26, 1}, {0.85, 1}, {0.92, 1.06}, {end, 0.02}});
     stage::show(e, drum, 0, end);

@@ -10,6 +10,7 @@ namespace ultimates {
 void QOP(Effect& e, Color color) {
     constexpr double bursts = 0.46, end = 1.9;
     e.act("Start", end);
+    e.lands(bursts);
     const int glass = e.pin();
     stage::rise(e, glass, 0, end);
     Effect::Keys trembles{{0.12, 0}};

@@ -8,6 +8,7 @@ namespace ultimates {
 void Sil(Effect& e, Color color) {
     constexpr double shuts = 0.3, shut = shuts + 0.1, falls = 1.4, end = 2.1;
     e.act("Start", end);
+    e.lands(shut);
     const double fineness = std::exchange(e.fineness, 0.5);
     for (const double side : {-1.0, 1.0}) {
         const int cover = e.drawn({side < 0 ? -430.0 : -8.0, -352, 438, 360}, [=, line = e.line](Canvas& c) {

@@ -83,6 +83,7 @@ void rope(Effect& e, int on, double x, double height) {
 }
 
 void dust(Effect& e, Point at, double when, double width) {
+    e.lands(when);
     for (int i = 0; i < 4; ++i) {
         const double side = i % 2 ? 1 : -1, far = i < 2 ? 1 : 0.55;
         const int puff = e.flat(circle({0, 0}, 22).add(circle({-20, 7}, 14)).add(circle({21, 6}, 15)),
@@ -195,6 +196,7 @@ Shape bell(double height) {
 }
 
 void clap(Effect& e, int left, int right, double apart, const std::vector<double>& beats) {
+    for (const double beat : beats) e.lands(beat);
     for (const int half : {left, right}) {
         const double side = half == left ? -1 : 1;
         Keys keys{{0, side * apart}};

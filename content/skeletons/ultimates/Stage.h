@@ -34,7 +34,7 @@ void shake(Effect& e, int joint, const std::vector<double>& beats, double height
 
 // Up into the flies, from a height above the joint.
 void rope(Effect& e, int on, double x, double height);
-// Puffs to both sides along the floor.
+// Puffs to both sides along the floor, where something lands.
 void dust(Effect& e, art::Point at, double when, double width = 160);
 // Falls from one point to another, splashes flat and lies there.
 int spill(Effect& e, const art::Shape& bit, art::Color color, art::Point from, art::Point to, double when,

@@ -8,6 +8,7 @@ namespace ultimates {
 void Zeus(Effect& e, Color color) {
     constexpr double end = 1.9;
     e.act("Start", end);
+    e.lands(0.14);
     const int hanging = e.pin({0, -stage::flies});
     stage::lower(e, hanging, 0, end);
     const int trembling = e.pin({}, 0, hanging);

@@ -301,6 +301,7 @@ void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point s
     EffectView* effect = parent->addChild(std::make_shared<EffectView>(name), depthOf(ground));
     effect->setPosition(viewPoint(ground, height));
     effect->setScale(static_cast<float>(scale.x), static_cast<float>(scale.y));
+    effect->onFrameEvent([this](const std::string&) { tremble(); });
     effects_.push_back(effect);
 }
 
@@ -308,6 +309,12 @@ void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point s
 void BattleScene::clearStage() {
     for (EffectView* effect : effects_)
         if (effect->parent() != overlay_) effect->giveWay();
+}
+
+// Only upwards: a square screen ends where the scenery does.
+void BattleScene::tremble() {
+    const auto lift = [](double seconds, float way) { return moveBy(seconds, {0, way * retina}); };
+    layout_.owner.node("stage")->run(sequence(lift(0.03, 15), lift(0.05, -15), lift(0.05, 7), lift(0.07, -7)));
 }
 
 void BattleScene::popup(std::string_view text, std::string_view colour, const Unit& unit, bool isCritical,

@@ -88,6 +88,7 @@ private:
     void forgetActors();
     void lightScenery(Color light);
     void clearStage();
+    void tremble();
     void setEffectSpeed(float speed);
     void dropGold(const Unit& unit);
     void takeLoot(Loot* loot, bool byHand);
