@@ -13,9 +13,13 @@ class Player {
 public:
     Player(const Tone& tone, const Breath& how, int number)
         : tone_(tone), how_(how), noise_(tone.pitch + 17 * number + 101 * tone.take + 3) {
+        // One leads: equals would cancel each other now and then.
+        if (number > 0) {
+            share_ = 0.25;
+            detune_ = how.centsApart * (2.0 * (number - 1) / (how.players - 2) - 1) / 100;
+        }
         const bool isAlone = how.players == 1;
         late_ = isAlone ? 0 : 0.012 * (1 + noise_.next());
-        detune_ = isAlone ? 0 : how.centsApart * (2.0 * number / (how.players - 1) - 1) / 100;
         rate_ = 5.2 + 0.5 * noise_.next();
         phase_ = isAlone ? 0 : 0.5 * (1 + noise_.next());
         trembling_ = 0.5 * noise_.next();
@@ -32,7 +36,7 @@ public:
                           how_.vibrato * tremble + unsteady(pitchDrift_));
             aim(hertz, force * (1 + 0.6 * how_.vibrato * tremble));
             // The bow bites and the breath is heard before the tone.
-            const double noise = how_.noise * force * (1 + 6 * std::exp(-std::max(at, 0.0) / 0.03));
+            const double noise = how_.noise * share_ * force * (1 + 6 * std::exp(-std::max(at, 0.0) / 0.03));
             const std::size_t count = std::min(block, result.size() - from);
             for (std::size_t i = 0; i < count; ++i) result[from + i] += static_cast<float>(next(hertz, noise, count));
         }
@@ -63,7 +67,7 @@ private:
     // Where each harmonic is at the end of this block.
     void aim(double hertz, double force) {
         const double bright = how_.bright * (1 + 0.02 * tone_.force) * (0.6 + 0.4 * force);
-        double strength = force;
+        double strength = force * share_;
         for (int i = 0; i < harmonics; ++i) {
             const double pitch = hertz * (i + 1);
             aims_[i] =
@@ -92,7 +96,7 @@ private:
     const Tone& tone_;
     const Breath& how_;
     Noise noise_;
-    double late_, detune_, rate_, phase_, trembling_, air_ = 0, pitchDrift_ = 0;
+    double share_ = 1, detune_ = 0, late_, rate_, phase_, trembling_, air_ = 0, pitchDrift_ = 0;
     std::array<double, harmonics> levels_{}, aims_{}, drifts_{};
 };
 

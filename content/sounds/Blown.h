@@ -27,6 +27,7 @@ struct Breath {
     double bright;
     // How far it trembles in pitch, and how much of the air or the hair is heard.
     double vibrato, noise;
+    // One, or three and more.
     int players = 1;
     double centsApart = 0;
 };

@@ -1,6 +1,7 @@
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <numbers>
@@ -94,6 +95,17 @@ TEST(Score, ALouderNoteIsBrighter) {
     };
     for (const char* instrument : {"lute", "horn", "strings", "bell"})
         EXPECT_GT(brightness(instrument, 6), brightness(instrument, -6) + 1) << instrument;
+}
+
+TEST(Score, RepeatedNotesAreToldApartAndJoinedOnesFlow) {
+    // How far the sound sinks where the second note begins.
+    const auto gap = [](const std::string& instrument, const char* notes) {
+        const std::string text = "tempo 120\nroom 0\nchords A: C\n[" + instrument + "]\nA: " + notes + "\n";
+        const std::vector<double> levels = play(parseScore(text, "test"), false).levels();
+        return decibels(levels[32]) - decibels(*std::min_element(levels.begin() + 36, levels.begin() + 46));
+    };
+    for (const char* instrument : {"horn", "brass", "flute", "fiddle"})
+        EXPECT_GT(gap(instrument, "a4:4 a4:4"), gap(instrument, "a4:4 ~b4:4") + 3) << instrument;
 }
 
 TEST(Mix, ALoopHearsItsEndAtItsBeginningAndPlaysAsLongAsItIs) {
