@@ -324,7 +324,7 @@ void climb(Canvas& c, const Flight& flight, double footY, const Terrace& upper, 
                flight.width * 0.62,
                seen(number, 0xF0DCB8),
                flight.width * 0.07,
-               seen(number, 0x7FAE46)});
+               seen(number, 0x6FA83C)});
 }
 
 }  // namespace

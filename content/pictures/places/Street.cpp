@@ -155,7 +155,7 @@ const MovingPicture& townLife() {
                          }});
         for (const auto& [from, to] : {std::pair{Point{156, -322}, Point{208, -316}}, {{2200, -218}, {2270, -214}}})
             addWashing(parts, from, to);
-        for (const Point chimney : {Point{174, -534}, {1194, -521}, {2390, -500}})
+        for (const Point chimney : {Point{174, -534}, {1192, -521}, {2390, -500}})
             parts.push_back(smoke("smoke", chimney, 12));
         parts.push_back({"cat", Motion::Breathe, {984, -147}, {956, -173, 56, 30}, [](Canvas& c) {
                              drawCat(c, {984, -147});

@@ -66,6 +66,7 @@ void fountain(const Drawing& d) {
             d.line(Shape().moveTo({0, -88}).curveTo({side * reach * 0.6, -104}, {side * reach, -80},
                                                     {side * reach * 1.15, -20}),
                    0xDFF4F4, 2);
+    d.put(path("M-3 -54 L-1.6 -88 H1.6 L3 -54 Z"), 0xBDB4A8, 1);
     d.put(circle({0, -66}, 6), brass, 1);
 }
 
