@@ -292,6 +292,64 @@ void cat(const Thing& t) {
     t.e.move(moving, "turn", turn);
 }
 
+// Asleep, a paw over the nose, as wide as its size; its tail twitches three times.
+void sleepingCat(const Thing& t) {
+    constexpr Color fur = 0xE09A4C;
+    const double unit = t.size / 42;
+    const int tail = t.e.flat(strand({{0, 0}, {9, 1}, {13, -4}, {11, -9}}, 5, 3.4).scaled(unit, {0, 0}), shade(fur),
+                              t.at + Point{14, -4} * unit);
+    t.e.drawn(
+        {-26 * unit, -22 * unit, 48 * unit, 26 * unit},
+        [=](Canvas& canvas) {
+            canvas.at({0, 0}, unit, [&] {
+                scenery::prop(canvas, path("M-19 0 C-24 -14 -8 -21 4 -18 C16 -16 21 -6 18 0 Z"), fur, 1.5);
+                for (const double x : {-8.0, -1.0, 6.0})
+                    canvas.stroke(path("M0 0 Q2 4 0 8").moved(x, -18), shade(shade(fur)), 2);
+                scenery::prop(canvas, path("M-22 -14 L-20 -7 Q-25 0 -14 1 Q-4 1 -7 -8 L-7 -15 L-12 -11 H-17 Z"),
+                              light(fur), 1.5);
+                canvas.stroke(path("M-19 -6 Q-17 -4 -15.5 -6 M-12 -6 Q-10 -4 -8.5 -6"), ink, 1.2);
+            });
+        },
+        t.at);
+    Keys turn{{5, 0}};
+    for (int i = 0; i < 3; ++i) turn.insert(turn.end(), {{5.4 + i, -26}, {5.9 + i, 0}});
+    t.e.move(tail, "turn", turn);
+}
+
+// On a rope from wall to wall: its right end.
+void washing(const Thing& t) {
+    constexpr Color colors[] = {0xFBF3E0, 0x6FA8C8, 0xE08A7C, 0xF0C878};
+    constexpr const char* cuts[] = {"M-5 0 H5 V14 H-5 Z", "M-9 1 L-4 0 H4 L9 1 L8 6 L5 5 V14 H-5 V5 L-8 6 Z",
+                                    "M-4 0 H4 L5 15 H1 L0 5 L-1 15 H-5 Z"};
+    const Point way{t.value(0, t.at.x + 60) - t.at.x, t.value(1, t.at.y) - t.at.y};
+    t.e.drawn(
+        {0, -10, way.x, 22},
+        [=](Canvas& canvas) {
+            canvas.stroke(Shape().moveTo({0, 0}).curveTo(way * 0.3 + Point{0, 6}, way * 0.7 + Point{0, 6}, way),
+                          leather, 1.2);
+        },
+        t.at);
+    const int count = static_cast<int>(way.x / (1.5 * t.size));
+    for (int i = 0; i < count; ++i) {
+        const double part = (i + 0.5) / count;
+        const Point place = t.at + way * part + Point{0, 18 * part * (1 - part)};
+        const Shape cut = path(cuts[(i + 1) % 3]).scaled(t.size / 14, {0, 0});
+        blow(t.e, t.e.flat(cut, colors[(i + static_cast<int>(t.at.x)) % 4], place), place.x, 0.6, i);
+    }
+}
+
+// Shifts from foot to foot in the gusts, as high as the size; 1 for somebody seen from behind.
+void townsman(const Thing& t) {
+    const double half = 0.34 * t.size;
+    const int who = t.e.drawn(
+        {-half, -1.12 * t.size, 2 * half, 1.16 * t.size},
+        [size = t.size, kind = t.value(0, 0) > 0 ? "climber" : "townsman", x = t.at.x](Canvas& canvas) {
+            scenery::landmark(canvas, kind, {0, 0}, size, {scenery::noon}, static_cast<std::uint32_t>(x));
+        },
+        t.at);
+    t.e.move(who, "turn", swayInWind(seconds, t.at.x, 0.22));
+}
+
 // Of a crane, on a rope as long as its size.
 void hook(const Thing& t) {
     const double long_ = t.size;
@@ -393,7 +451,8 @@ constexpr std::pair<std::string_view, void (*)(const Thing&)> things[] = {
     {"hook", hook},       {"flakes", flakes},
     {"drop", drop},       {"rings", rings},
     {"fan", fan},         {"leaves", leaves},
-    {"sails", sails}};
+    {"sails", sails},     {"sleepingCat", sleepingCat},
+    {"washing", washing}, {"townsman", townsman}};
 
 void add(Effect& e, const std::string& line) {
     std::istringstream words(line);

@@ -7,7 +7,6 @@
 
 #include "content/common/Columns.h"
 #include "content/pictures/places/MovingPicture.h"
-#include "content/pictures/places/Street.h"
 #include "content/skeletons/Effect.h"
 #include "content/skeletons/Portraits.h"
 #include "content/skeletons/Wind.h"
@@ -133,7 +132,8 @@ Skeleton petals() {
             {{0, -2 * top * start}, {landing, -2 * top}, {landing + 0.001, 0}, {seconds + 0.01, -2 * top * start}});
         effect.move(joint, "x", sway(seconds, 3, 0, 30 + i % 4 * 14, start));
         effect.move(joint, "turn", sway(seconds, 3, 0, 75, start + 0.2));
-        effect.move(joint, "sx", sway(seconds, 5, 0.5, 0.5, start));
+        // Edge-on they would be dotted lines.
+        effect.move(joint, "sx", sway(seconds, 5, 0.64, 0.36, start));
     }
     return effect.finished();
 }
@@ -141,15 +141,14 @@ Skeleton petals() {
 }  // namespace
 
 std::vector<Skeleton> places(const std::vector<Skeleton>& figures, const std::string& folder) {
-    constexpr double townRound = 4.8, middleOfTown = 1150;
+    constexpr double townRound = 4.8;
     std::map<std::string, double> streets;
     for (const Value& row : readColumns(folder + "/../pictures/places/hub.txt"))
         streets[row["building"].text()] = row["x"].number();
     const MovingPicture login =
         loginPicture({hero(figures, "SP", {-392, 262}, 1.15, false), hero(figures, "Coco", {-300, 292}, 1.35, false),
                       hero(figures, "JUGG", {392, 264}, 1.2, true), hero(figures, "Panda", {300, 292}, 1.35, true)});
-    std::vector<Skeleton> all{animate(login, 16, {"Login"}), petals(),
-                              animate(townLife(), townRound, {"Start"}, middleOfTown)};
+    std::vector<Skeleton> all{animate(login, 16, {"Login"}), petals()};
     for (const auto& [name, title] : {std::pair{"LOGO4", "英雄剧场"},
                                       {"LOGO6", "英雄劇場"},
                                       {"LOGO_V", "Nhà Hát Anh Hùng"},

@@ -29,12 +29,16 @@ void Sprite::bringToLife() {
     showLife();
 }
 
+std::string Sprite::lifeIn(std::string_view picture) {
+    const std::string skeleton = skeletons::pathOf(std::filesystem::path(picture).stem().string(), "bones/life");
+    return files.exists(skeleton) ? skeleton : "";
+}
+
 void Sprite::showLife() {
     if (life_) life_->remove();
-    const std::string name = std::filesystem::path(file_).stem();
-    const std::string skeleton = skeletons::pathOf(name, "bones/life");
-    if (!files.exists(skeleton) || !skeletons::load(skeleton)) return;
-    auto* life = add<Armature>(name);
+    const std::string skeleton = lifeIn(file_);
+    if (skeleton.empty() || !skeletons::load(skeleton)) return;
+    auto* life = add<Armature>(std::filesystem::path(file_).stem().string());
     life->setPosition(0, contentSize().height);
     life->play("Start");
     life_ = life;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/pictures/Objects.h"
+#include "content/pictures/places/Scenery.h"
 
 using namespace art;
 
@@ -182,11 +183,12 @@ MovingPart thing(std::string name, Motion motion, std::string_view what, Point m
 // The sun stands at the upper left: warm from there to the middle, cool beyond it, and dark near the ground. That gives
 // a body to what is drawn flat.
 void lightBuilding(Canvas& c, const Box& box) {
+    using scenery::morning;
     const Shape all = rect(box.x - 20, box.y - 20, box.width + 40, box.height + 40);
     const Point first{box.x, box.y}, middle = box.center(), last{box.x + box.width, box.y + box.height};
-    c.soft(6, Blend::SoftLight, 0.75, [&] { c.fill(all, first, 0xFFF0B8, middle, Color(0xFFF0B8, 0)); });
-    c.soft(6, Blend::Multiply, 0.56, [&] { c.fill(all, middle, Color(0x8C84B4, 0), last, 0x8C84B4); });
-    c.soft(6, Blend::Multiply, 0.45, [&] { c.fill(all, {0, -30}, Color(0x8C84B4, 0), {0, 0}, 0x8C84B4); });
+    c.soft(6, Blend::SoftLight, 0.75, [&] { c.fill(all, first, morning.sun, middle, morning.sun.faded(0)); });
+    c.soft(6, Blend::Multiply, 0.56, [&] { c.fill(all, middle, morning.shadow.faded(0), last, morning.shadow); });
+    c.soft(6, Blend::Multiply, 0.45, [&] { c.fill(all, {0, -30}, morning.shadow.faded(0), {0, 0}, morning.shadow); });
 }
 
 MovingPart standing(Box box, std::function<void(Canvas&)> draw) {

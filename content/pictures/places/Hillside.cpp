@@ -25,8 +25,6 @@ struct Tone {
 // From the lowest terrace up.
 constexpr Tone tones[] = {{0, 42, 0xA97F66, 0x7CA448}, {0.13, 34, 0xBE987C, 0x8AB252}, {0.28, 28, 0xBE987C, 0x8AB252}};
 
-Color seen(int terrace, Color color) { return mix(color, clearMorning.haze, tones[terrace].distance); }
-
 struct Square {
     double x, half, depth;
 
@@ -64,7 +62,8 @@ Shape below(const Line& top) {
 
 class Terrace {
 public:
-    Terrace(int number, const std::vector<Value>& buildings, const std::vector<Value>& others) : number_(number) {
+    Terrace(int number, const std::vector<Value>& buildings, const std::vector<Value>& others)
+        : number(number), tone(tones[number]) {
         for (const Value& building : buildings) {
             if (building["terrace"].whole() != number) continue;
             // Merchants come and go: their squares stay.
@@ -106,11 +105,17 @@ public:
     }
     double back(double x) const { return level(x) - 10 - 0.9 * bulge(x); }
     double edge(double x) const { return level(x) + 8 + bulge(x); }
-    double wallFoot(double x) const { return edge(x) + tones[number_].wallHeight; }
+    double wallFoot(double x) const { return edge(x) + tone.wallHeight; }
     Line line(double (Terrace::*height)(double) const, double lower = 0) const {
         return [this, height, lower](double x) { return (this->*height)(x) + lower; };
     }
 
+    // Through the air between us and it.
+    Color seen(Color color) const { return mix(color, clearMorning.haze, tone.distance); }
+    bool isHighest() const { return number == std::size(tones) - 1; }
+
+    const int number;
+    const Tone& tone;
     std::vector<Square> squares;
     // x and width of what stands on it.
     std::vector<std::pair<double, double>> shades;
@@ -120,7 +125,6 @@ public:
     std::vector<Flight> stairs;
 
 private:
-    int number_;
     std::map<double, double> levels_;
 };
 
@@ -133,19 +137,19 @@ void flowers(Canvas& c, Point middle, Color color, Dice& dice) {
     }
 }
 
-void floweringBush(Canvas& c, Point foot, double size, int terrace, Dice& dice) {
-    bush(c, foot, size, seen(terrace, 0x7FAE46), static_cast<std::uint32_t>(foot.x));
+void floweringBush(Canvas& c, Point foot, double size, const Terrace& terrace, Dice& dice) {
+    bush(c, foot, size, terrace.seen(0x7FAE46), static_cast<std::uint32_t>(foot.x));
     constexpr Color blossoms[] = {0xF08CA0, 0xFFF0D0, 0xF8C850};
-    const Color blossom = seen(terrace, blossoms[static_cast<std::size_t>(dice.between(0, 3))]);
+    const Color blossom = terrace.seen(blossoms[static_cast<std::size_t>(dice.between(0, 3))]);
     for (int i = 0; i < 7; ++i)
         c.fill(circle(foot + Point{dice.between(-0.8, 0.8) * size, -dice.between(0.3, 0.85) * size}, size * 0.11),
                blossom);
 }
 
 // From the wall above, or the crest of the hill, down to the paving.
-void garden(Canvas& c, const Terrace& terrace, int number, const Line& top) {
-    const Color grass = seen(number, tones[number].grass);
-    sheet(c, below(top), grass, number == 2 ? 6 : 0);
+void garden(Canvas& c, const Terrace& terrace, const Line& top) {
+    const Color grass = terrace.seen(terrace.tone.grass);
+    sheet(c, below(top), grass, terrace.isHighest() ? 6 : 0);
     for (int band = 1; band <= 4; ++band) {
         const auto hem = [&, band](double x) {
             const double part = band / 4.8 + 0.12 * std::sin(x / 140 + 1.7 * band) + 0.05 * std::sin(x / 57 + band);
@@ -153,17 +157,17 @@ void garden(Canvas& c, const Terrace& terrace, int number, const Line& top) {
         };
         c.fill(below(hem), mix(grass, band % 2 ? light(grass) : shade(grass), band % 2 ? 0.2 : 0.12));
     }
-    Dice dice(60 + number);
+    Dice dice(60 + terrace.number);
     constexpr Color colors[] = {0xFFF6E0, 0xF8D878, 0xFFF6E0, 0xF4A8B8};
     int patch = 0;
     for (double x = dice.between(10, 60); x < width; x += dice.between(50, 130)) {
         const double y = top(x) + (terrace.back(x) - top(x)) * dice.between(0.35, 0.85);
-        flowers(c, {x, y}, seen(number, colors[patch++ % 4]), dice);
+        flowers(c, {x, y}, terrace.seen(colors[patch++ % 4]), dice);
     }
-    if (number == 2) return;
+    if (terrace.isHighest()) return;
     for (double x = dice.between(10, 60); x < width; x += dice.between(40, 120)) {
         for (double size = dice.between(7, 12); size > 5; size *= 0.72, x += size * 1.9)
-            bush(c, {x, top(x) + 4}, size, seen(number, 0x7FB048), static_cast<std::uint32_t>(x));
+            bush(c, {x, top(x) + 4}, size, terrace.seen(0x7FB048), static_cast<std::uint32_t>(x));
     }
 }
 
@@ -182,12 +186,12 @@ Shape plate(const Terrace& terrace, const Square& square, double size) {
     return shape.close();
 }
 
-void pave(Canvas& c, const Terrace& terrace, int number) {
+void pave(Canvas& c, const Terrace& terrace) {
     const Shape ground = between(terrace.line(&Terrace::back), terrace.line(&Terrace::edge, 2));
-    const Color stone = seen(number, paving), joint = mix(stone, seen(number, 0x8A6A5C), 0.42);
+    const Color stone = terrace.seen(paving), joint = mix(stone, terrace.seen(0x8A6A5C), 0.42);
     sheet(c, ground, stone, 3);
     c.inside(ground, [&] {
-        Dice dice(90 + number);
+        Dice dice(90 + terrace.number);
         for (double x = 0; x < width; x += dice.between(20, 46))
             c.fill(roundRect(x, terrace.level(x) + dice.between(-7, 5), dice.between(12, 24), 3.4, 1.6),
                    mix(stone, joint, 0.3));
@@ -221,13 +225,13 @@ void shapeWall(Canvas& c, const Terrace& terrace) {
     });
 }
 
-void wall(Canvas& c, const Terrace& terrace, int number) {
+void wall(Canvas& c, const Terrace& terrace) {
     const Shape whole = between(terrace.line(&Terrace::edge), terrace.line(&Terrace::wallFoot));
-    const Color stone = seen(number, tones[number].wall);
+    const Color stone = terrace.seen(terrace.tone.wall);
     c.fill(whole, stone);
     c.inside(whole, [&] {
-        Dice dice(70 + number);
-        for (double down = 10; down < tones[number].wallHeight; down += 9.5) {
+        Dice dice(70 + terrace.number);
+        for (double down = 10; down < terrace.tone.wallHeight; down += 9.5) {
             for (double x = -dice.between(0, 20); x < width; x += dice.between(26, 74)) {
                 const double w = dice.between(15, 30);
                 const Color tone = dice.chance(0.5) ? light(stone) : shade(stone);
@@ -238,11 +242,11 @@ void wall(Canvas& c, const Terrace& terrace, int number) {
     });
     c.fill(between(terrace.line(&Terrace::edge), terrace.line(&Terrace::edge, 6)), shade(shade(stone)).faded(0.5));
     c.fill(between(terrace.line(&Terrace::edge), terrace.line(&Terrace::edge, 3.4)),
-           light(light(seen(number, paving))));
+           light(light(terrace.seen(paving))));
 }
 
-void ivy(Canvas& c, Point from, double length, int terrace, Dice& dice) {
-    const Color leaves = seen(terrace, 0x6A9A48);
+void ivy(Canvas& c, Point from, double length, const Terrace& terrace, Dice& dice) {
+    const Color leaves = terrace.seen(0x6A9A48);
     for (double y = 0; y < length; y += 3) {
         const double reach = 17 * std::pow(1 - y / length, 0.7) + 2;
         for (int i = 0; i < 3; ++i) {
@@ -254,32 +258,33 @@ void ivy(Canvas& c, Point from, double length, int terrace, Dice& dice) {
 }
 
 // Green where two squares meet.
-void corners(Canvas& c, const Terrace& terrace, int number) {
-    Dice dice(80 + number);
+void corners(Canvas& c, const Terrace& terrace) {
+    Dice dice(80 + terrace.number);
     for (std::size_t i = 1; i < terrace.squares.size(); ++i) {
         const Square &left = terrace.squares[i - 1], &right = terrace.squares[i];
         const double from = left.x + left.half, to = right.x - right.half;
         if (to - from > 90) continue;
         const double x = (from + to) / 2;
-        ivy(c, {x + dice.between(-8, 8), terrace.edge(x) + 4}, tones[number].wallHeight * dice.between(0.6, 0.95),
-            number, dice);
-        floweringBush(c, {x, terrace.edge(x) + 3}, 10 - number, number, dice);
+        ivy(c, {x + dice.between(-8, 8), terrace.edge(x) + 4}, terrace.tone.wallHeight * dice.between(0.6, 0.95),
+            terrace, dice);
+        floweringBush(c, {x, terrace.edge(x) + 3}, 10 - terrace.number, terrace, dice);
     }
 }
 
 // ---- Light
 
-void lightTerrace(Canvas& c, const Terrace& terrace, int number) {
+void lightTerrace(Canvas& c, const Terrace& terrace) {
     c.soft(9, Blend::Multiply, 0.72, [&] {
         constexpr double length = 54;
         for (const auto& [x, wide] : terrace.shades) {
             const double y = terrace.level(x);
-            c.fill(ellipse({x + length / 2, y + 2}, wide / 2 + length / 2, 6 + wide * 0.02), 0x7A70AC);
+            c.fill(ellipse({x + length / 2, y + 2}, wide / 2 + length / 2, 6 + wide * 0.02), clearMorning.shadow);
         }
         for (const Thing& thing : terrace.things) {
             if (thing.up > 0) continue;
             const double wide = landmarkWidth(thing.name, thing.size);
-            c.fill(ellipse({thing.x + wide * 0.2, terrace.level(thing.x)}, wide * 0.62, 4 + wide * 0.03), 0x7A70AC);
+            c.fill(ellipse({thing.x + wide * 0.2, terrace.level(thing.x)}, wide * 0.62, 4 + wide * 0.03),
+                   clearMorning.shadow);
         }
     });
     c.soft(14, Blend::SoftLight, 0.6, [&] {
@@ -289,7 +294,8 @@ void lightTerrace(Canvas& c, const Terrace& terrace, int number) {
                    clearMorning.sun);
     });
     c.soft(8, Blend::Multiply, 0.55, [&] {
-        c.fill(between(terrace.line(&Terrace::wallFoot), terrace.line(&Terrace::wallFoot, 15 - 3 * number)), 0x8C84B4);
+        c.fill(between(terrace.line(&Terrace::wallFoot), terrace.line(&Terrace::wallFoot, 15 - 3 * terrace.number)),
+               clearMorning.shadow);
     });
 }
 
@@ -308,8 +314,8 @@ void lightHill(Canvas& c) {
 
 // ---- Together
 
-void drawThings(Canvas& c, const Terrace& terrace, int number, bool areInGarden) {
-    const Air air{clearMorning, tones[number].distance + (areInGarden ? 0.06 : 0)};
+void drawThings(Canvas& c, const Terrace& terrace, bool areInGarden) {
+    const Air air{clearMorning, terrace.tone.distance + (areInGarden ? 0.06 : 0)};
     for (const Thing& thing : terrace.things) {
         if ((thing.up > 0) != areInGarden) continue;
         const Point foot{thing.x, areInGarden ? terrace.back(thing.x) + 3 - thing.up : terrace.level(thing.x)};
@@ -317,14 +323,25 @@ void drawThings(Canvas& c, const Terrace& terrace, int number, bool areInGarden)
     }
 }
 
-void climb(Canvas& c, const Flight& flight, double footY, const Terrace& upper, int number) {
+void climb(Canvas& c, const Flight& flight, double footY, const Terrace& upper) {
     stairs(c, {{flight.foot, footY},
                {flight.head, upper.edge(flight.head) + 2},
                flight.width,
                flight.width * 0.62,
-               seen(number, 0xF0DCB8),
+               upper.seen(0xF0DCB8),
                flight.width * 0.07,
-               seen(number, 0x6FA83C)});
+               upper.seen(0x6FA83C)});
+}
+
+// top: where its garden begins.
+void drawTerrace(Canvas& c, const Terrace& terrace, const Line& top) {
+    garden(c, terrace, top);
+    drawThings(c, terrace, true);
+    pave(c, terrace);
+    wall(c, terrace);
+    corners(c, terrace);
+    lightTerrace(c, terrace);
+    drawThings(c, terrace, false);
 }
 
 }  // namespace
@@ -332,22 +349,14 @@ void climb(Canvas& c, const Flight& flight, double footY, const Terrace& upper, 
 void hillside::draw(Canvas& c, const std::string& folder) {
     const std::vector<Value> buildings = readColumns(folder + "/hub.txt"),
                              others = readColumns(folder + "/hillside.txt");
-    const Terrace terraces[] = {{0, buildings, others}, {1, buildings, others}, {2, buildings, others}};
-    for (int number = 2; number >= 0; --number) {
-        const Terrace& terrace = terraces[number];
-        const Line crest = [&](double x) { return terrace.level(x) - 46 - 7 * std::sin(x / 130); };
-        garden(c, terrace, number, number == 2 ? crest : terraces[number + 1].line(&Terrace::wallFoot));
-        drawThings(c, terrace, number, true);
-        pave(c, terrace, number);
-        wall(c, terrace, number);
-        corners(c, terrace, number);
-        lightTerrace(c, terrace, number);
-        drawThings(c, terrace, number, false);
-        if (number == 2) continue;
-        for (const Flight& flight : terraces[number + 1].stairs)
-            climb(c, flight, terrace.level(flight.foot), terraces[number + 1], number);
-    }
-    c.at({0, height}, 1, [&] { drawStreet(c, width, below(terraces[0].line(&Terrace::wallFoot)).moved(0, -height)); });
-    for (const Flight& flight : terraces[0].stairs) climb(c, flight, height - 54, terraces[0], 0);
+    const Terrace lowest(0, buildings, others), middle(1, buildings, others), highest(2, buildings, others);
+    const Line crest = [&](double x) { return highest.level(x) - 46 - 7 * std::sin(x / 130); };
+    drawTerrace(c, highest, crest);
+    drawTerrace(c, middle, highest.line(&Terrace::wallFoot));
+    for (const Flight& flight : highest.stairs) climb(c, flight, middle.level(flight.foot), highest);
+    drawTerrace(c, lowest, middle.line(&Terrace::wallFoot));
+    for (const Flight& flight : middle.stairs) climb(c, flight, lowest.level(flight.foot), middle);
+    c.at({0, height}, 1, [&] { drawStreet(c, width, below(lowest.line(&Terrace::wallFoot)).moved(0, -height)); });
+    for (const Flight& flight : lowest.stairs) climb(c, flight, height - 54, lowest);
     lightHill(c);
 }

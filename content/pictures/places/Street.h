@@ -1,10 +1,7 @@
 #pragma once
-// The lowest street of the hub, with the things that stand in it and the town's everyday life. Nothing here can be
-// tapped: it has no outline, as buildings with a purpose have. Places are from the lower left corner of the front
-// layer.
+// The lowest street of the hub, with the things that stand in it. Nothing here can be tapped: it has no outline, as
+// buildings with a purpose have. Places are from the lower left corner of the front layer.
 
-#include "content/pictures/places/MovingPicture.h"
+#include "content/common/Canvas.h"
 
 void drawStreet(art::Canvas& canvas, double width, const art::Shape& ground);
-// Washing in the wind, smoke, lamps, and a cat.
-const MovingPicture& townLife();

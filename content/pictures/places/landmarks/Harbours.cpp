@@ -46,7 +46,8 @@ void lighthouse(const Drawing& d) {
         for (const double y : {-66.0, -40.0, -14.0}) d.fill(rect(-20, y, 40, 12), ember);
     });
     // It burns by day, too.
-    d.c.fill(rect(-8, -95, 16, 14), mix(d.air.light.lamp, bone, 0.5));
+    d.c.fill(rect(-8, -95, 16, 14), mix(d.air.light.lamp, gold, 0.3));
+    d.c.glow({0, -88}, 24, bone);
     d.lamp({0, -88}, 4);
     for (const double x : {-8.0, -2.7, 2.7, 8.0}) d.fill(rect(x - 0.7, -95, 1.4, 14), walnut);
     d.put(rect(-14, -82, 28, 4), walnut, 1);

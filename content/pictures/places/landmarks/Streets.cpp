@@ -27,6 +27,31 @@ void lampPost(const Drawing& d) {
     d.put(polygon({{-9, -92}, {0, -101}, {9, -92}}, 1), walnut, 1);
 }
 
+// One of those who live here; neighbours wear other clothes.
+void townsman(const Drawing& d, bool looksAway) {
+    struct Clothes {
+        Color coat, hair;
+    };
+    constexpr Clothes wardrobe[] = {{0x4A86B4, 0x5A4034}, {0xB8504A, 0x9A5A34}, {0x7A5AA8, 0x3A2C30},
+                                    {0x5C9A6A, 0x6A4434}, {0xE0A040, 0x4A3430}, {0xC86A84, 0xC08A44}};
+    const int number = d.any(12);
+    const Clothes& clothes = wardrobe[number / 2];
+    for (const double x : {-10.0, 10.0}) d.fill(roundRect(x - 6, -14, 12, 15, 5), shade(shade(clothes.hair)));
+    d.put(path("M-12 -60 C-20 -54 -27 -26 -28 -10 C-14 -4 14 -4 28 -10 C27 -26 20 -54 12 -60 Z"), clothes.coat, 4);
+    for (const double side : {-1.0, 1.0})
+        d.fill(limb({side * 14, -52}, {side * 26, -28}, 12, 10), mix(clothes.coat, shade(clothes.coat), 0.6));
+    d.put(circle({0, -76}, 20), looksAway ? clothes.hair : skin, 3);
+    if (!looksAway) {
+        d.fill(path("M-21 -72 C-24 -106 24 -106 21 -72 C16 -84 6 -88 -4 -87 C-12 -86 -18 -80 -21 -72 Z"), clothes.hair);
+        d.fill(circle({-7, -72}, 2.6).add(circle({7, -72}, 2.6)), ink);
+    }
+    if (number % 3) return;
+    d.put(path("M-13 -90 C-12 -108 12 -108 13 -90 Z"), 0xE8C070, 2);
+    d.put(ellipse({0, -89}, 27, 6), 0xF0CC80, 2);
+}
+void facingTownsman(const Drawing& d) { townsman(d, false); }
+void climbingTownsman(const Drawing& d) { townsman(d, true); }
+
 void well(const Drawing& d) {
     for (const double x : {-27.0, 27.0}) d.post(x, -78, 5);
     d.line(Shape().moveTo({0, -70}).lineTo({0, -44}), walnut, 1.4);
@@ -354,6 +379,8 @@ void balloon(const Drawing& d) {
 }  // namespace
 
 const Kinds streetThings = {
+    {"townsman", {facingTownsman, 60}},
+    {"climber", {climbingTownsman, 60}},
     {"carousel", {carousel, 136}},
     {"balloon", {balloon, 78}},
     {"lampPost", {lampPost, 18}},
