@@ -43,7 +43,7 @@ bool isOnLane(Point foot, double half) {
 
 void drawLane(Canvas& c) {
     const Color stone = mix(mix(0xF0D2A0, nightfall.shadow, 0.2), nightfall.haze, 0.12);
-    c.soft(12, Blend::Over, 0.36, [&] {
+    c.soft(12, Blend::Over, 0.24, [&] {
         for (const Flight& flight : lane)
             c.fill(limb(flight.foot, flight.head, flight.width * 1.6, flight.widthAbove * 1.6), nightfall.lamp);
     });
