@@ -45,6 +45,8 @@ struct Country {
     Settlement settlement;
     // Against the sky.
     Standing landmark;
+    // What shows through the fog.
+    std::vector<Thing> afar;
 };
 // Three stages each, and one day from the first to the last.
 constexpr double firstBorder = firstStage + 2.5 * stageStep + 36, countryWidth = 3 * stageStep;
@@ -60,7 +62,8 @@ const Country countries[] = {
       {{"haystack", 46}, {"well", 52}, {"beehives", 40}},
       {0, 0},
       5},
-     {"windmill", {236, 238}, 176}},
+     {"windmill", {236, 238}, 176},
+     {{"house", 88}}},
     {noon,
      Floor::Sand,
      0xDDAC62,
@@ -68,7 +71,8 @@ const Country countries[] = {
      0xD8B8A0,
      0x3FA4C8,
      {{{"cliff", 104}}, {{"tent", 78}}, {{"pots", 36}, {"crates", 44}, {"kiln", 80}}, {0, 0}, 4},
-     {"pavilion", {930, 232}, 120}},
+     {"pavilion", {930, 232}, 120},
+     {{"tent", 84}, {"pavilion", 96}, {"tent", 66}}},
     {evening,
      Floor::Grass,
      0x4E8452,
@@ -76,7 +80,8 @@ const Country countries[] = {
      0x8A7AA0,
      0x5A6CC0,
      {{{"pine", 96}, {"willow", 84}}, {{"stiltHut", 74}}, {{"mushrooms", 30}, {"well", 52}}},
-     {"stiltHut", {1500, 232}, 130}},
+     {"stiltHut", {1500, 232}, 130},
+     {{"pine", 96}, {"stiltHut", 74}, {"pine", 84}}},
     {nightfall,
      Floor::Cobbles,
      0x5A5A98,
@@ -88,7 +93,8 @@ const Country countries[] = {
       {{"lampPost", 76}, {"graveyard", 40}},
       {0x2FB090, 0.2},
       5},
-     {"clockTower", {2090, 236}, 170}},
+     {"clockTower", {2090, 236}, 170},
+     {{"column", 90}, {"pine", 96}, {"column", 76}, {"pine", 84}, {"clockTower", 110}}},
     {fiery,
      Floor::Earth,
      0x8A4440,
@@ -96,7 +102,8 @@ const Country countries[] = {
      0x6A3A54,
      0xF58A34,
      {{{"boulder", 62}}, {{"tower", 104}}, {{"catapult", 62}, {"camp", 60}}, {0x4A2A50, 0.45}, 3},
-     {"volcano", {2640, 219}, 176}},
+     {"volcano", {2640, 219}, 176},
+     {{"tower", 104}, {"boulder", 70}}},
 };
 constexpr int count = std::size(countries);
 
@@ -302,8 +309,8 @@ void drawFog(Canvas& c, int group) {
             for (double x = edge + 90 + dice.between(0, 60); x < width + 100;) {
                 const auto ahead = static_cast<int>((x - firstBorder) / countryWidth) + 1;
                 const Country& country = countries[std::clamp(ahead, 0, count - 1)];
-                const Settlement& what = country.settlement;
-                const Thing& thing = dice.chance(0.7) ? what.built.front() : what.grows.front();
+                const auto kinds = static_cast<double>(country.afar.size());
+                const Thing& thing = country.afar[static_cast<std::size_t>(dice.between(0, kinds))];
                 const double tall = thing.height * size * dice.between(0.85, 1.15);
                 landmark(c, thing.name, {x, foot + 16}, tall, {noon, 0, tone}, static_cast<std::uint32_t>(x));
                 x += landmarkWidth(thing.name, tall) * dice.between(0.8, 2);

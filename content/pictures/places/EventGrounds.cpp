@@ -51,7 +51,7 @@ void hill(Canvas& c) {
     const Light& light = noon;
     sky(c, light, horizon, 61);
     sunOrMoon(c, {40, 100}, 24, light);
-    for (const auto& [x, y, size] : {std::tuple{150.0, 92.0, 110.0}, {452.0, 44.0, 150.0}, {640.0, 96.0, 120.0}})
+    for (const auto& [x, y, size] : {std::tuple{168.0, 124.0, 110.0}, {640.0, 96.0, 120.0}})
         cloud(c, {x, y}, size, bone.faded(0.9));
     mountains(c, horizon + 6, 84, 150, mix(light.haze, light.shadow, 0.45), 62, bone);
 
