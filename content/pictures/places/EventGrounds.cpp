@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "content/pictures/Objects.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/places/RoomParts.h"
 #include "content/pictures/places/Settlements.h"
@@ -39,8 +38,7 @@ void mine(Canvas& c) {
     for (const double x : {84.0, 300.0}) c.fill(circle({x, 47}, 4), ink.faded(0.6));
     c.soft(80, Blend::SoftLight, 0.8, [&] { c.fill(ellipse({192, 190}, 130, 140), light.sun); });
     c.fill(rect(190.5, 60, 3, 20), ink);
-    c.glow({192, 100}, 90, Color(0xFFC46A).faded(0.6));
-    c.in({164, 72, 56, 56}, [&] { drawObject(c, "lantern"); });
+    lantern(c, {192, 100}, 56);
 }
 
 // The hill outside the gates: whatever an event is about stands on the round square, and the news hangs on the right.

@@ -133,11 +133,15 @@ void lightFlames(Canvas& c, const std::vector<Point>& flames, double radius) {
     });
 }
 
+void lantern(Canvas& c, Point place, double size) {
+    c.glow(place + Point{0, size * 0.12}, size * 1.5, Color(0xFFC46A).faded(0.5));
+    c.in({place.x - size / 2, place.y - size / 2, size, size}, [&] { drawObject(c, "lantern"); });
+}
+
 void hangLamps(Canvas& c, const std::vector<Point>& places, double size) {
     for (const Point place : places) {
         c.fill(rect(place.x - 1.5, 0, 3, place.y - size * 0.3), ink);
-        c.glow(place + Point{0, size * 0.12}, size * 1.5, Color(0xFFC46A).faded(0.5));
-        c.in({place.x - size / 2, place.y - size / 2, size, size}, [&] { drawObject(c, "lantern"); });
+        lantern(c, place, size);
     }
 }
 

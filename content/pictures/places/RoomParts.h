@@ -35,6 +35,8 @@ void lightChamber(art::Canvas& canvas);
 // Warm pools around flames.
 void lightFlames(art::Canvas& canvas, const std::vector<art::Point>& flames, double radius = 150);
 
+void lantern(art::Canvas& canvas, art::Point place, double size);
+// From the ceiling.
 void hangLamps(art::Canvas& canvas, const std::vector<art::Point>& places, double size = 58);
 // A board at the wall with things on it.
 void shelf(art::Canvas& canvas, double from, double to, double y, const std::vector<std::string_view>& things,

@@ -134,10 +134,7 @@ void taproom(Canvas& c) {
     cord.moveTo({40, 40});
     for (const Point lamp : lamps) cord.lineTo(lamp - Point{0, 22});
     c.stroke(cord.lineTo({1326, 40}), ink, 3);
-    for (const Point lamp : lamps) {
-        c.glow(lamp, 74, Color(0xFFC46A).faded(0.55));
-        c.in({lamp.x - 24, lamp.y - 24, 48, 48}, [&] { drawObject(c, "lantern"); });
-    }
+    for (const Point lamp : lamps) lantern(c, lamp, 48);
 }
 
 // The hall of a guild: coloured glass, and cloth of all who belong to it.
