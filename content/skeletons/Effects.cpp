@@ -371,14 +371,6 @@ void gust(Effect& e, Color color) {
     }
 }
 
-// A dark sheet over the field; the screen stretches it.
-void night(Effect& e, Color color) {
-    e.act("Start", 2.8);
-    const int sky = e.flat(rect(-60, -60, 120, 120), color.faded(0.5));
-    for (const char* channel : {"sx", "sy"}) e.move(sky, channel, {{0, 16}, {2.8, 16}});
-    e.move(sky, "a", {{0, 0}, {0.5, 1}, {2.3, 1}, {2.8, 0}});
-}
-
 // Down from the sky onto the feet.
 void bolt(Effect& e, Color color) {
     e.act("Start", 0.55);
@@ -521,7 +513,6 @@ const std::map<std::string, DrawEffect, std::less<>> shapes{
     {"spikes", spikes},
     {"wave", wave},
     {"gust", gust},
-    {"night", night},
     {"crate", crate},
     {"crow", [](Effect& e, Color c) { thrown(e, "crow", c, 88, false); }},
     {"bomb", [](Effect& e, Color c) { thrown(e, "bomb", c, 76, true); }},

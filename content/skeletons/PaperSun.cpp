@@ -39,9 +39,9 @@ Skeleton paperSun() {
     e.act("Loop", round, true);
     e.move(sun, "turn", {{0, 0}, {round, 360}});
     // The blow has landed.
-    e.act("End", 0.5);
-    grow({{0, 1}, {0.15, 1.06}, {0.5, 1.2}});
-    e.move(sun, "a", {{0, 1}, {0.15, 1}, {0.5, 0}});
+    e.act("End", 0.36);
+    grow({{0, 1}, {0.1, 1.12}, {0.36, 1.3}});
+    e.move(sun, "a", {{0, 1}, {0.1, 1}, {0.36, 0}});
     Skeleton skeleton = e.finished();
     // Large and flat.
     skeleton.skins.front().drawings.front().fineness = 1.1;

@@ -9,11 +9,7 @@ void AM(Effect& e, Color color) {
     constexpr double lifts = 0.85, end = 1.8;
     e.act("Start", end);
     e.lands(0.14);
-    // One picture for the whole field, stretched.
-    const int dark = e.flat(rect(-50, -50, 100, 100), 0x120B14);
-    e.move(dark, "sx", {{0, 40}, {end, 40}});
-    e.move(dark, "sy", {{0, 24}, {end, 24}});
-    e.move(dark, "a",
+    e.move(stage::sheet(e, 0x120B14), "a",
            {{0, 0}, {0.06, 0.88}, {0.6, 0.88}, {0.64, 0.3}, {0.7, 0.8}, {0.76, 0.2}, {0.84, 0.55}, {0.92, 0}});
     const int smoke = e.flat(strand({{0, 0}, {-16, -60}, {14, -120}, {-14, -180}, {10, -250}, {-6, -320}}, 9, 20),
                              Color(0x6F6670).faded(0.85), {0, -40});

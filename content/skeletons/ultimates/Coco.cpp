@@ -7,6 +7,9 @@ namespace ultimates {
 
 void Coco(Effect& e, Color color) {
     e.act("Start", 1.8);
+    e.lands(0.05);
+    // Light is bright where it is dark.
+    e.move(stage::sheet(e, stage::lightsDown), "a", {{0, 0}, {0.08, 0.66}, {0.85, 0.66}, {1.15, 0}});
     const int floor = e.flat(ellipse({0, 0}, 300, 34), color.faded(0.45), {120, 6});
     e.move(floor, "x", {{0, 0}, {0.85, 760}});
     stage::show(e, floor, 0, 0.95);
@@ -20,6 +23,9 @@ void Coco(Effect& e, Color color) {
         e.move(front, "sy", {{begin, 0.3}, {begin + 0.14, 1.1}, {begin + 0.24, 1}});
         e.move(front, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.01, 1 - 0.3 * i}, {0.75, 1 - 0.3 * i}, {0.9 + begin, 0}});
     }
+    const int flash = e.paper(star({0, 0}, 12, 190, 96, 4), mix(color, bone, 0.6), {24, -96});
+    stage::size(e, flash, {{0, 0.3}, {0.07, 1.15}, {0.16, 0.9}, {0.3, 0.05}});
+    stage::show(e, flash, 0, 0.3);
     // Somebody always takes it for the moon.
     const int moth = e.pin({60, -190});
     for (const double side : {-1.0, 1.0}) {

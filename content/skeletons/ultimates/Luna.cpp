@@ -45,12 +45,17 @@ void Luna(Effect& e, Color color) {
     stage::show(e, bubble, 0.4, 2.5);
 }
 
+void LunaNight(Effect& e, Color color) {
+    e.act("Start", 2.8);
+    e.move(stage::sheet(e, color), "a", {{0, 0}, {0.2, 0.62}, {2.3, 0.62}, {2.8, 0}});
+}
+
 // Each on a chain of its own, with a spot of light for whom it has found.
 void LunaLamp(Effect& e, Color color) {
     constexpr double end = 0.95;
     e.act("Start", end);
-    const double fineness = std::exchange(e.fineness, 0.3);
     const int spot = e.flat(ellipse({0, 0}, 104, 26), color.faded(0.7));
+    const double fineness = std::exchange(e.fineness, 0.3);
     const int cone = e.flat(polygon({{-18, 0}, {18, 0}, {98, 186}, {-98, 186}}), color.faded(0.35), {0, -186});
     e.fineness = fineness;
     for (const int light : {spot, cone}) stage::show(e, light, 0.06, end - 0.15);

@@ -78,6 +78,14 @@ void shake(Effect& e, int joint, const std::vector<double>& beats, double height
     e.move(joint, "y", keys);
 }
 
+int sheet(Effect& e, Color color) {
+    // A small picture, stretched.
+    constexpr double side = 100, forGood = 10;
+    const int joint = e.flat(rect(-side / 2, -side / 2, side, side), color);
+    size(e, joint, {{0, 2 * everywhere / side}, {forGood, 2 * everywhere / side}});
+    return joint;
+}
+
 void rope(Effect& e, int on, double x, double height) {
     e.paper(rect(x - 3, -height - flies, 6, flies), 0xC79A63, {}, 0, on);
 }

@@ -12,6 +12,8 @@ namespace stage {
 
 // Above the highest point that any screen shows.
 inline constexpr double flies = 560;
+// The house lights are down, so that what shines does.
+inline constexpr art::Color lightsDown = 0x1B2456;
 
 // ---- Coming and going. Each writes its channels once, so hang what should do two things on a pin of its own.
 
@@ -32,6 +34,8 @@ void shake(Effect& e, int joint, const std::vector<double>& beats, double height
 
 // ---- Drawings. They stand still until the caller moves the joint they give.
 
+// One colour over the whole field.
+int sheet(Effect& e, art::Color color);
 // Up into the flies, from a height above the joint.
 void rope(Effect& e, int on, double x, double height);
 // Puffs to both sides along the floor, where something lands.

@@ -24,11 +24,8 @@ void Zeus(Effect& e, Color color) {
             {0.88, -6},
             {0.96, 0}});
     stage::curtain(e, 2000, stage::flies - 26, color, gold, trembling);
-    // One picture for the whole field, stretched.
-    const int flash = e.flat(rect(-50, 0, 100, 100), 0xFFF1B0, {}, 0, hanging);
-    e.move(flash, "sx", {{0, 20}, {end, 20}});
-    e.move(flash, "sy", {{0, 5}, {end, 5}});
-    e.move(flash, "a", {{0.1, 0}, {0.14, 0.75}, {0.3, 0}, {0.72, 0}, {0.76, 0.55}, {0.95, 0}});
+    e.move(stage::sheet(e, 0xFFF1B0), "a",
+           {{0.1, 0}, {0.14, 0.75}, {0.3, 0}, {0.72, 0}, {0.76, 0.55}, {0.95, 0}});
     // Somebody looks whether it is over.
     const int feet = e.drawn({-60, -50, 130, 56},
                              [line = e.line](Canvas& c) {
