@@ -34,12 +34,12 @@ Armature::Armature(std::string_view name) : data_(skeletons::find(name)) {
     pose_.resize(data_->joints.size());
     places_.resize(data_->joints.size());
     opacities_.resize(data_->joints.size());
-    showPose();
 }
 
 bool Armature::has(std::string_view movement) const { return data_ && data_->find(movement); }
 
 void Armature::play(std::string_view movement, Loop loop) {
+    showPose();
     name_ = movement;
     movement_ = data_ ? data_->find(movement) : nullptr;
     if (!movement_) {
@@ -53,7 +53,7 @@ void Armature::play(std::string_view movement, Loop loop) {
     sinceBeat_ = sincePlay_ = 0;
     elapsed_ =
         movement_->inStep ? static_cast<float>(std::fmod(director.stageTime(), double{movement_->seconds})) : 0;
-    showPose();
+    isPosed_ = false;
 }
 
 void Armature::onMovement(std::function<void(MovementEvent, const std::string&)> call) {
@@ -114,7 +114,7 @@ void Armature::step(double seconds) {
         if (!loops_) {
             elapsed_ = length;
             complete_ = true;
-            showPose();
+            isPosed_ = false;
             raise(MovementEvent::Complete);
             return;
         }
@@ -123,14 +123,14 @@ void Armature::step(double seconds) {
         elapsed_ = std::fmod(elapsed_, length);
         if (!raise(MovementEvent::LoopComplete)) return;
     }
-    if (raiseFrameEvents(from, elapsed_)) showPose();
+    if (raiseFrameEvents(from, elapsed_)) isPosed_ = false;
 }
 
 void Armature::setElapsed(double seconds) {
     if (!movement_) return;
     elapsed_ = std::clamp(static_cast<float>(seconds), 0.0f, movement_->seconds);
     complete_ = false;
-    showPose();
+    isPosed_ = false;
 }
 
 void Armature::setSkin(std::string_view suffix) {
@@ -141,8 +141,8 @@ void Armature::setSkin(std::string_view suffix) {
 
 void Armature::setShader(std::string_view name) { shader_ = name.empty() ? 0 : Renderer::loadShader(name); }
 
-void Armature::showPose() {
-    if (!data_) return;
+void Armature::showPose() const {
+    if (!data_ || std::exchange(isPosed_, true)) return;
     std::ranges::fill(pose_, Pose{});
     if (movement_) {
         for (const SkeletonData::Track& track : movement_->tracks)
@@ -173,6 +173,7 @@ void Armature::showPose() {
 
 void Armature::draw(Renderer& renderer) {
     if (!data_) return;
+    showPose();
     renderer.setShader(shader_);
     for (const SkeletonData::Slot& slot : skin_->slots) {
         const SkeletonData::Picture& picture = data_->pictures[slot.picture];
@@ -189,6 +190,7 @@ void Armature::draw(Renderer& renderer) {
 Rect Armature::ownBox() const {
     Rect box;
     if (!data_) return box;
+    showPose();
     for (const SkeletonData::Slot& slot : skin_->slots) {
         if (opacities_[slot.joint] > 0) box = box.joined(places_[slot.joint].apply(data_->pictures[slot.picture].box));
     }

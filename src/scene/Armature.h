@@ -59,7 +59,8 @@ private:
     // False when the call started another movement or removed this armature.
     bool raise(MovementEvent event);
     bool raiseFrameEvents(float from, float to);
-    void showPose();
+    // Only when somebody looks: several steps may pass between two pictures.
+    void showPose() const;
 
     std::shared_ptr<const SkeletonData> data_;
     const SkeletonData::Movement* movement_ = nullptr;
@@ -75,9 +76,11 @@ private:
     bool loops_ = false, started_ = false, complete_ = false;
 
     // One a joint: as it was when the movement began, as it is, and where that puts it.
-    std::vector<Pose> before_, pose_;
-    std::vector<Transform> places_;
-    std::vector<std::uint8_t> opacities_;
+    std::vector<Pose> before_;
+    mutable std::vector<Pose> pose_;
+    mutable std::vector<Transform> places_;
+    mutable std::vector<std::uint8_t> opacities_;
+    mutable bool isPosed_ = false;
 };
 
 // The first movement once, then the next one as it is authored, again and again.

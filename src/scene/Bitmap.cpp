@@ -20,6 +20,9 @@ bool multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
         const int alpha = pixel[3];
         if (alpha == 255) continue;
         isClear = true;
+        // Most of a sheet is empty.
+        constexpr std::uint8_t nothing[4] = {};
+        if (std::memcmp(pixel, nothing, sizeof nothing) == 0) continue;
         for (int channel = 0; channel < 3; ++channel) pixel[channel] = Color::part(pixel[channel], alpha);
     }
     return isClear;
