@@ -22,6 +22,26 @@ void addGlow(Stock& stock, const std::string& name, int size, Color color) {
     stock.add(name, size, size, [=](Canvas& c) { c.glow({size / 2.0, size / 2.0}, size / 2.0, color); });
 }
 
+// What lies behind a great moment: dark at the edges, bright where it happens. Shown as large as the screen.
+struct Ground {
+    const char* name;
+    Color edge, middle, heart;
+    double height = 0.5;
+};
+const Ground grounds[] = {
+    {"hero", 0x5A1F4A, 0xE8603A, 0xFFC84A},  {"chest", 0x3E1846, 0xB8446A, 0xFFB24A, 0.36},
+    {"rank", 0x2E1E5C, 0x7438B8, 0xE8A8FF},  {"star", 0x182458, 0x2260B8, 0x9ADCFF},
+    {"level", 0x0E344C, 0x1E8C88, 0xB8F8D0}, {"arena", 0x5A1F3A, 0xD84A34, 0xFFC04A},
+};
+
+void drawGround(Canvas& c, const Ground& ground) {
+    const double width = c.width(), height = c.height();
+    const Point light{width / 2, height * ground.height};
+    c.fill(rect(0, 0, width, height), ground.edge);
+    c.glow(light, width * 0.9, ground.middle);
+    c.glow(light, width * 0.54, ground.heart);
+}
+
 // A lit border that fades inwards.
 void lightEdge(Canvas& c, double width, double height, double radius, Color color, double depth) {
     const Shape outline = roundRect(0, 0, width, height, radius);
@@ -87,6 +107,9 @@ void addLights(Stock& stock) {
     addRays(stock, "shine.png", 180, gold);
     addGlow(stock, "chest_holo.png", 160, energyYellow);
     addGlow(stock, "holo.png", 120, bone);
+    for (const Ground& ground : grounds)
+        stock.add("ground_" + std::string(ground.name) + ".png", 240, 160,
+                  [&ground](Canvas& c) { drawGround(c, ground); });
     // Layouts give it a colour.
     addGlow(stock, "glow.png", 160, 0xFFFFFF);
     stock.add("act_wheel_ground.png", 430, 430, [](Canvas& c) { prizeWheel(c, 430); });

@@ -32,7 +32,10 @@ Skeleton rays() {
     const int beams = e.drawn({-radius, -radius, 2 * radius, 2 * radius}, [=](Canvas& c) {
         for (int i = 0; i < 16; ++i) {
             const double middle = 2 * gap * i, half = widths[i % 4] / 2;
-            c.fill(sector({0, 0}, radius, middle - half, middle + half), Color(0xFFFFFF));
+            const double angle = middle * std::numbers::pi / 180;
+            // The light in the middle outshines them.
+            c.fill(sector({0, 0}, radius, middle - half, middle + half), {0, 0}, Color(0xFFFFFF, 0.2),
+                   {300 * std::sin(angle), -300 * std::cos(angle)}, 0xFFFFFF);
         }
     });
     e.act("Start", 0.45);
