@@ -8,7 +8,7 @@
 
 namespace hillside {
 
-constexpr int width = 2460, height = 640;
+constexpr int width = 2460, height = 560;
 
 // folder: of hub.txt, where the buildings stand, and hillside.txt, what fills the gaps.
 void draw(art::Canvas& canvas, const std::string& folder);

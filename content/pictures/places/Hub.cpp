@@ -16,8 +16,9 @@ using namespace scenery;
 
 namespace {
 
-// The front layer travels 1291 points, the back layer half and the sky a third of that.
-constexpr int backWidth = 1800, backHeight = 620, skyWidth = 1800, skyHeight = 768, mountainsWidth = 1366,
+// The front layer travels 1291 points, the back layer half and the sky a third of that. None is higher than what is
+// seen.
+constexpr int backWidth = 1800, backHeight = 320, skyWidth = 1800, skyHeight = 768, mountainsWidth = 1366,
               mountainsHeight = 420;
 
 void skyLayer(Canvas& c) {

@@ -115,7 +115,7 @@ void leafTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0x6F9A4
 
 void autumnTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0xD0785A : 0xD8A84A), d.seed); }
 
-void oldTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(0x568C3E), d.seed); }
+void oldTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(0x437C3C), d.seed); }
 
 void blossomTree(const Drawing& d) { tree(d.c, {0, 2}, 98, d.air(d.any(2) ? 0xEFA0B4 : 0xF3B4BE), d.seed); }
 
