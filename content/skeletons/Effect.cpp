@@ -124,12 +124,16 @@ void Effect::move(int joint, std::string_view channel, const Keys& keys) {
     skeleton_.acts.back().movement.tracks.push_back(std::move(track));
 }
 
+void Effect::size(int joint, const Keys& keys) {
+    for (const char* channel : {"sx", "sy"}) move(joint, channel, keys);
+}
+
 void Effect::appear(int joint, double from, double full, double fade, double gone) {
-    Keys opacity, size;
+    Keys opacity;
     if (from > 0) opacity.push_back({0, 0});
     opacity.insert(opacity.end(), {{from, 0}, {from + 0.01, 1}, {fade, 1}, {gone, 0}});
     move(joint, "a", opacity);
-    for (const char* channel : {"sx", "sy"}) move(joint, channel, {{from, 0.2}, {full, 1}});
+    size(joint, {{from, 0.2}, {full, 1}});
 }
 
 Skeleton Effect::finished() const {

@@ -35,6 +35,8 @@ public:
     // Endless movements with this begin their rounds together.
     void keepInStep() { skeleton_.acts.back().movement.isInStep = true; }
     void move(int joint, std::string_view channel, const Keys& keys);
+    // In both directions.
+    void size(int joint, const Keys& keys);
     // Something heavy comes down at this moment: the stage trembles.
     void lands(double when) { skeleton_.acts.back().strikes.push_back({when}); }
     // Grows in, stays and fades.

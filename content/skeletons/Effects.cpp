@@ -81,7 +81,7 @@ void flash(Effect& e, Color color, double radius, Point at = {}) {
 // A ring on the ground that runs outwards.
 void shock(Effect& e, Color color, double radius, double begin, double end) {
     const int wave = e.ring(radius, radius * 0.2, 0.36, color);
-    for (const char* channel : {"sx", "sy"}) e.move(wave, channel, {{begin, 0.15}, {end, 1}});
+    e.size(wave, {{begin, 0.15}, {end, 1}});
     e.move(wave, "a", {{0, begin > 0 ? 0.0 : 0.85}, {begin + 0.02, 0.85}, {(begin + end) / 2, 0.8}, {end, 0}});
 }
 

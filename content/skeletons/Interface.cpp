@@ -18,7 +18,7 @@ constexpr double quickly = 0.48;
 const Shape spark = star({0, 0}, 4, 11, 3, 1);
 
 void pulse(Effect& e, int joint, double seconds, double from, double to) {
-    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, {{0, from}, {seconds / 2, to}, {seconds, from}});
+    e.size(joint, {{0, from}, {seconds / 2, to}, {seconds, from}});
 }
 
 void turnRound(Effect& e, int joint, double seconds, double degrees = 360) {
@@ -43,7 +43,7 @@ void twinkle(Effect& e, double width, double height, int count, Color color, dou
         const int piece = e.flat(spark.scaled(size * (0.8 + 0.3 * (i % 3)), {0, 0}),
                                  i % 2 ? mix(color, bone, 0.6) : bone, {x * width, y * height});
         const double begin = seconds * 0.7 * i / count, middle = begin + seconds * 0.12, end = begin + seconds * 0.28;
-        for (const char* channel : {"sx", "sy"}) e.move(piece, channel, {{begin, 0.01}, {middle, 1}, {end, 0.01}});
+        e.size(piece, {{begin, 0.01}, {middle, 1}, {end, 0.01}});
         e.move(piece, "turn", {{begin, 0}, {end, 90}});
         e.move(piece, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.001, 1}, {end, 0}});
     }
@@ -96,7 +96,7 @@ void burst(Effect& e, Color color, int count, double reach, double seconds) {
 
 void ringOut(Effect& e, double radius, Color color, double seconds, double flatness = 1) {
     const int wave = e.flat(ring({0, 0}, radius, radius * 0.86).scaled(1, flatness, {0, 0}), color.faded(0.9));
-    for (const char* channel : {"sx", "sy"}) e.move(wave, channel, {{0, 0.2}, {seconds * 0.8, 1}});
+    e.size(wave, {{0, 0.2}, {seconds * 0.8, 1}});
     e.move(wave, "a", {{0, 1}, {seconds * 0.5, 0.9}, {seconds * 0.85, 0}});
 }
 
@@ -177,7 +177,7 @@ void opening(Effect& e, const Chest& c, const char* act, double at, double secon
     e.move(c.lid, "a", {{0, 1}, {at, 1}, {at + 0.001, 0}});
     for (const int joint : {c.openLid, c.inside, c.rays}) hide(e, joint, at);
     e.move(c.openLid, "sy", {{at, 0.1}, {at + 0.08, 1.15}, {seconds, 1}});
-    for (const char* channel : {"sx", "sy"}) e.move(c.rays, channel, {{at, 0.1}, {seconds, 1}});
+    e.size(c.rays, {{at, 0.1}, {seconds, 1}});
 }
 
 void open(Effect& e, const Chest& c, const char* act, double seconds) {
@@ -225,16 +225,14 @@ Skeleton drawnChest(const char* name, const ChestLook& look, double bursts, doub
     e.move(seam, "a", {{0, 0}, {at * 0.3, 0}, {at, 1}, {at + 0.01, 0}});
     for (const int joint : {parts.openLid, parts.inside, parts.rays}) hide(e, joint, at);
     e.move(parts.openLid, "sy", {{at, 0.1}, {at + 0.08 * pace, 1.2}, {at + 0.2 * pace, 1}});
-    for (const char* channel : {"sx", "sy"}) {
-        e.move(parts.rays, channel, {{at, 0.2}, {at + 0.25 * pace, fillsScreen}, {end, fillsScreen}});
-        e.move(flash, channel, {{0, 0.3}, {at, 0.5}, {at + 0.12 * pace, 2}, {end, 2}});
-    }
+    e.size(parts.rays, {{at, 0.2}, {at + 0.25 * pace, fillsScreen}, {end, fillsScreen}});
+    e.size(flash, {{0, 0.3}, {at, 0.5}, {at + 0.12 * pace, 2}, {end, 2}});
     e.move(flash, "a", {{0, 0}, {at, 0.5}, {at + 0.06 * pace, 1}, {at + 0.25 * pace, 0}});
 
     e.act("Loop", 6 * pace, true);
     hide(e, parts.lid, 0, 6 * pace);
     turnRound(e, parts.rays, 6 * pace, 360.0 / 14 * 3);
-    for (const char* channel : {"sx", "sy"}) e.move(parts.rays, channel, {{0, fillsScreen}});
+    e.size(parts.rays, {{0, fillsScreen}});
     twinkle(e, 420, 300, 9, look.light, 6 * pace, 1.8);
     return e.finished();
 }
@@ -248,8 +246,7 @@ Skeleton redPoint() {
     e.flat(path("M-1.8 -6 H1.8 L1.2 2 H-1.2 Z").add(circle({0, 5}, 1.7)), bone, {0, 0}, 0, dot);
     // Two beats, then a rest; all of them together.
     e.act("Start", 4.8, true).keepInStep();
-    for (const char* channel : {"sx", "sy"})
-        e.move(dot, channel, {{0, 1}, {0.3, 1.16}, {0.6, 0.97}, {0.9, 1.16}, {1.2, 1}});
+    e.size(dot, {{0, 1}, {0.3, 1.16}, {0.6, 0.97}, {0.9, 1.16}, {1.2, 1}});
     return e.finished();
 }
 
@@ -331,7 +328,7 @@ Skeleton magicRing(const char* name, double radius, Color color, bool stays) {
         e.move(sign, "sx", {{0, 1}, {1.5, 1.03}, {3, 1}});
     } else {
         e.act("Start", 1.2);
-        for (const char* channel : {"sx", "sy"}) e.move(sign, channel, {{0, 0.1}, {0.4, 1.1}, {1.2, 1}});
+        e.size(sign, {{0, 0.1}, {0.4, 1.1}, {1.2, 1}});
         e.move(sign, "a", {{0, 1}, {0.9, 1}, {1.2, 0}});
         columns(e, radius * 1.7, 230, color, 9, 1.2);
     }
@@ -451,7 +448,7 @@ Skeleton cardPuff() {
         const double angle = 2 * std::numbers::pi * i / 9;
         const int puff = e.paper(circle({0, 0}, 30), i % 2 ? Color(bone) : Color(parchment),
                                  {50 * std::cos(angle), 64 * std::sin(angle)});
-        for (const char* channel : {"sx", "sy"}) e.move(puff, channel, {{0, 0.4}, {0.12, 1.4}, {0.5, 0.2}});
+        e.size(puff, {{0, 0.4}, {0.12, 1.4}, {0.5, 0.2}});
         e.move(puff, "a", {{0, 1}, {0.25, 1}, {0.5, 0}});
     }
     return e.finished();
@@ -480,7 +477,7 @@ Skeleton cardReady(const char* name, Color color, bool calls) {
         }
     };
     e.act("Start", 0.35);
-    for (const char* channel : {"sx", "sy"}) e.move(edge, channel, {{0, 1.5}, {0.25, 0.96}, {0.35, 1}});
+    e.size(edge, {{0, 1.5}, {0.25, 0.96}, {0.35, 1}});
     for (const int flame : flames) e.appear(flame, 0, 0.3, 0.35, 2);
     e.act("Loop", 0.8, true);
     e.move(edge, "a", {{0, 0.6}, {0.4, 1}, {0.8, 0.6}});

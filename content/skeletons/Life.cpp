@@ -144,7 +144,7 @@ void smoke(const Thing& t) {
         t.e.move(puff, "y", {{begin, 0}, {end, 3.4 * t.size}});
         t.e.move(puff, "x", {{begin, 0}, {end, 1.1 * t.size}});
         t.e.move(puff, "a", {{begin, 0}, {begin + 0.5, 1}, {end, 0}});
-        for (const char* channel : {"sx", "sy"}) t.e.move(puff, channel, {{begin, 0.4}, {end, 1.3}});
+        t.e.size(puff, {{begin, 0.4}, {end, 1.3}});
     }
 }
 
@@ -378,7 +378,7 @@ void flakes(const Thing& t) {
 void ripple(const Thing& t, Point at, double radius, double begin) {
     const Shape wave = ring({0, 0}, radius, radius * 0.88).scaled(1, 0.34, {0, 0});
     const int circle = t.e.flat(wave, bone, at);
-    for (const char* channel : {"sx", "sy"}) t.e.move(circle, channel, {{begin, 0.15}, {begin + 1.8, 1}});
+    t.e.size(circle, {{begin, 0.15}, {begin + 1.8, 1}});
     t.e.move(circle, "a", {{begin, 0}, {begin + 0.1, 0.8}, {begin + 1.8, 0}});
 }
 
@@ -395,7 +395,7 @@ void drop(const Thing& t) {
     }
     t.e.move(water, "y", way);
     t.e.move(water, "a", opacity);
-    for (const char* channel : {"sx", "sy"}) t.e.move(water, channel, swelling);
+    t.e.size(water, swelling);
 }
 
 // Rings on water, one after the other; how many.

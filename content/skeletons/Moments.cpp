@@ -13,10 +13,6 @@ using namespace art;
 
 namespace {
 
-void resize(Effect& e, int joint, const Effect::Keys& keys) {
-    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
-}
-
 double between(std::mt19937& chance, double least, double most) {
     return least + (most - least) * static_cast<double>(chance() % 1000) / 1000;
 }
@@ -39,7 +35,7 @@ Skeleton rays() {
         }
     });
     e.act("Start", 0.45);
-    resize(e, beams, {{0, 0.3}, {0.25, 1.15}, {0.45, 1}});
+    e.size(beams, {{0, 0.3}, {0.25, 1.15}, {0.45, 1}});
     e.move(beams, "turn", {{0, -30}, {0.45, 0}});
     e.act("Loop", quarter, true);
     e.move(beams, "turn", {{0, 0}, {quarter, 90}});
@@ -49,7 +45,7 @@ Skeleton rays() {
 // Everything at once: a flash, and a ring that runs out of the screen.
 void strike(Effect& e, double at, double size = 1, Point from = {}) {
     const int flash = e.glow(300, bone, from);
-    resize(e, flash, {{at, size}, {at + 0.35, 2.6 * size}});
+    e.size(flash, {{at, size}, {at + 0.35, 2.6 * size}});
     e.move(flash, "a", {{0, 0}, {at, 0}, {at + 0.03, 0.9}, {at + 0.1, 0.9}, {at + 0.35, 0}});
     const int wave = e.light(
         300,
@@ -57,7 +53,7 @@ void strike(Effect& e, double at, double size = 1, Point from = {}) {
             c.fill(ring({0, 0}, 298, 262), bone);
         },
         from);
-    resize(e, wave, {{at, 0.15 * size}, {at + 0.5, 2.6 * size}});
+    e.size(wave, {{at, 0.15 * size}, {at + 0.5, 2.6 * size}});
     e.move(wave, "a", {{0, 0}, {at, 0}, {at + 0.02, 0.6}, {at + 0.2, 0.5}, {at + 0.5, 0}});
 }
 
@@ -125,7 +121,7 @@ Skeleton coins() {
         e.move(piece, "x", {{start, 0}, {top, 0.5 * side}, {end, side}});
         e.move(piece, "y", {{start, 0}, {top, rise}, {end, rise - 480}});
         e.move(piece, "turn", {{start, 0}, {end, within(-500, 500)}});
-        resize(e, piece, {{start, 0.3}, {top, within(0.7, 1.1)}});
+        e.size(piece, {{start, 0.3}, {top, within(0.7, 1.1)}});
         e.move(piece, "a", {{0, 0}, {start, 0}, {start + 0.02, 1}, {end - 0.25, 1}, {end, 0}});
     }
     return e.finished();
@@ -429,7 +425,7 @@ Skeleton leaves() {
                 {0, 0}, 0, stem);
             const double start = begin + 0.03 * (4 - i), turn = side * turns[i];
             e.move(joint, "turn", {{0, 0}, {start, 0}, {start + 0.14, turn * 1.15}, {start + 0.26, turn}});
-            resize(e, joint, {{0, 0.05}, {start, 0.05}, {start + 0.14, 1.08}, {start + 0.26, 1}});
+            e.size(joint, {{0, 0.05}, {start, 0.05}, {start + 0.14, 1.08}, {start + 0.26, 1}});
         }
     }
     return e.finished();

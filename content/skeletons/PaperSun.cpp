@@ -30,17 +30,14 @@ Skeleton paperSun() {
             return grey;
         });
     });
-    const auto grow = [&](const Effect::Keys& keys) {
-        for (const char* channel : {"sx", "sy"}) e.move(sun, channel, keys);
-    };
     e.act("Start", atRest);
-    grow({{0, 0.1}, {atOnce, 1.12}, {atRest, 1}});
+    e.size(sun, {{0, 0.1}, {atOnce, 1.12}, {atRest, 1}});
     e.move(sun, "turn", {{0, -24}, {atRest, 0}});
     e.act("Loop", round, true);
     e.move(sun, "turn", {{0, 0}, {round, 360}});
     // The blow has landed.
     e.act("End", 0.36);
-    grow({{0, 1}, {0.1, 1.12}, {0.36, 1.3}});
+    e.size(sun, {{0, 1}, {0.1, 1.12}, {0.36, 1.3}});
     e.move(sun, "a", {{0, 1}, {0.1, 1}, {0.36, 0}});
     Skeleton skeleton = e.finished();
     // Large and flat.

@@ -42,15 +42,13 @@ void move(Effect& effect, int joint, const MovingPart& part, double seconds, dou
             break;
         case Motion::Glow:
             effect.move(joint, "a", sway(seconds, 3, 0.82, 0.18, phase));
-            for (const char* channel : {"sx", "sy"}) effect.move(joint, channel, sway(seconds, 3, 1, 0.07, phase));
+            effect.size(joint, sway(seconds, 3, 1, 0.07, phase));
             break;
         case Motion::Smoke:
             effect.move(joint, "y", {{0, 0}, {seconds / 2, 30}, {seconds / 2 + 0.001, 0}, {seconds, 30}});
             effect.move(joint, "a",
                         {{0, 0}, {seconds * 0.12, 0.9}, {seconds / 2, 0}, {seconds * 0.62, 0.9}, {seconds, 0}});
-            for (const char* channel : {"sx", "sy"}) {
-                effect.move(joint, channel, {{0, 0.6}, {seconds / 2, 1.3}, {seconds / 2 + 0.001, 0.6}, {seconds, 1.3}});
-            }
+            effect.size(joint, {{0, 0.6}, {seconds / 2, 1.3}, {seconds / 2 + 0.001, 0.6}, {seconds, 1.3}});
             break;
         case Motion::Breathe: effect.move(joint, "sy", sway(seconds, 7, 1.01, 0.01, phase)); break;
         case Motion::Bob: effect.move(joint, "y", sway(seconds, 2, 0, 5, phase)); break;
@@ -109,7 +107,7 @@ Skeleton logo(const std::string& name, const std::string& title) {
                                     },
                                     {0, -215});
     effect.act("LOGO", 4, true);
-    for (const char* channel : {"sx", "sy"}) effect.move(ribbon, channel, sway(4, 1, 1.01, 0.01, 0));
+    effect.size(ribbon, sway(4, 1, 1.01, 0.01, 0));
     return effect.finished();
 }
 

@@ -50,9 +50,8 @@ void AV(Effect& e, Color color) {
     for (int i = 0; const auto& [size, tone] : layers) {
         const double begin = 0.03 * i;
         const int burst = e.paper(star({0, 0}, 16, 185 * size, 118 * size, 3), i ? Color(tone) : color, {0, -120});
-        stage::size(
-            e, burst,
-            {{begin, 0.1}, {begin + 0.11, 1.2}, {begin + 0.2, 0.95}, {begin + 0.28, 1}, {0.7, 1.04}, {1, 0.02}});
+        e.size(burst,
+               {{begin, 0.1}, {begin + 0.11, 1.2}, {begin + 0.2, 0.95}, {begin + 0.28, 1}, {0.7, 1.04}, {1, 0.02}});
         e.move(burst, "turn", {{0, 0}, {1, i % 2 ? 40 : -40}});
         stage::show(e, burst, begin, 1.05);
         ++i;

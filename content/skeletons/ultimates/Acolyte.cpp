@@ -31,7 +31,7 @@ void Acolyte(Effect& e, Color color) {
     for (int i = 0; i < 2; ++i) {
         const double begin = 0.36 + 0.42 * i;
         const int sound = e.ring(250, 34, 0.55, mix(color, dusk, 0.5), {0, -110});
-        for (const char* channel : {"sx", "sy"}) e.move(sound, channel, {{begin, 0.3}, {begin + 0.6, 1.3}});
+        e.size(sound, {{begin, 0.3}, {begin + 0.6, 1.3}});
         e.move(sound, "a", {{0, 0}, {begin, 0}, {begin + 0.05, 0.8}, {begin + 0.6, 0}});
     }
     e.fineness = 0.4;

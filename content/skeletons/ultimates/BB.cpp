@@ -14,9 +14,8 @@ void BB(Effect& e, Color color) {
     e.move(ball, "turn", {{0.35, 0}, {0.5, -24}, {0.95, 380}, {1.05, 360}});
     e.move(ball, "x", {{0.35, 0}, {0.5, -40}, {0.75, 50}, {0.95, 0}});
     e.move(ball, "y", {{0.9, 0}, {1.15, -80}});
-    for (const char* channel : {"sx", "sy"})
-        e.move(ball, channel,
-               {{snaps, 1}, {snaps + 0.07, 1.15}, {snaps + 0.15, 1}, {0.9, 1}, {1.2, 0.42}, {1.35, 0.45}, {end, 0.02}});
+    e.size(ball,
+           {{snaps, 1}, {snaps + 0.07, 1.15}, {snaps + 0.15, 1}, {0.9, 1}, {1.2, 0.42}, {1.35, 0.45}, {end, 0.02}});
     stage::show(e, ball, 0, end);
     const int heart = e.paper(ellipse({0, 0}, 78, 92), 0x8A4524, {}, 0, ball);
     stage::show(e, heart, 0, snaps + 0.04);

@@ -14,7 +14,7 @@ void Bone(Effect& e, Color color) {
     e.move(crow, "x", {{0, -500}, {0.14, 16}, {0.25, 0}, {leaves, 0}, {leaves + 0.1, -30}, {end - 0.15, 900}});
     e.move(crow, "y",
            {{0, 260}, {0.14, -20}, {0.25, 0}, {0.8, 14}, {leaves, 0}, {leaves + 0.1, -26}, {end - 0.15, 380}});
-    stage::size(e, crow, {{0, 0.6}, {0.14, 1.1}, {0.25, 1}});
+    e.size(crow, {{0, 0.6}, {0.14, 1.1}, {0.25, 1}});
     stage::show(e, crow, 0, end);
     const Color dark = mix(color, ink, 0.4);
     for (const double side : {-1.0, 1.0}) {

@@ -24,7 +24,7 @@ void Coco(Effect& e, Color color) {
         e.move(front, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.01, 1 - 0.3 * i}, {0.75, 1 - 0.3 * i}, {0.9 + begin, 0}});
     }
     const int flash = e.paper(star({0, 0}, 12, 190, 96, 4), mix(color, bone, 0.6), {24, -96});
-    stage::size(e, flash, {{0, 0.3}, {0.07, 1.15}, {0.16, 0.9}, {0.3, 0.05}});
+    e.size(flash, {{0, 0.3}, {0.07, 1.15}, {0.16, 0.9}, {0.3, 0.05}});
     stage::show(e, flash, 0, 0.3);
     // Somebody always takes it for the moon.
     const int moth = e.pin({60, -190});

@@ -68,7 +68,7 @@ void HuskarSeal(Effect& e, Color color) {
             c.fill(tick.scaled(0.55, {0, 0}), bone);
         },
         {}, 0, notice);
-    stage::size(e, seal, {{sealed - 0.1, 3}, {sealed, 1}, {sealed + 0.06, 1.15}, {sealed + 0.14, 1}});
+    e.size(seal, {{sealed - 0.1, 3}, {sealed, 1}, {sealed + 0.06, 1.15}, {sealed + 0.14, 1}});
     stage::show(e, seal, sealed - 0.1, end);
 }
 

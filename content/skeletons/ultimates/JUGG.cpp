@@ -10,7 +10,7 @@ void JUGGWhirl(Effect& e, Color color) {
     constexpr double full = 2.4, end = 4;
     e.act("Start", end);
     const int storm = stage::whirl(e, color, teal, 130, 340, 320, end);
-    stage::size(e, storm, {{0, 0.2}, {0.14, 0.55}, {0.22, 0.45}, {full, 1}});
+    e.size(storm, {{0, 0.2}, {0.14, 0.55}, {0.22, 0.45}, {full, 1}});
 }
 
 void JUGG(Effect& e, Color color) {
@@ -42,7 +42,7 @@ void JUGG(Effect& e, Color color) {
                                     .draw(c);
                             },
                             {0, -230});
-    stage::size(e, bow, {{0.5, 0.1}, {0.62, 1.2}, {0.72, 1}});
+    e.size(bow, {{0.5, 0.1}, {0.62, 1.2}, {0.72, 1}});
     e.move(bow, "y", {{0.7, 0}, {1.45, -130}});
     e.move(bow, "turn", {{0.7, 0}, {0.95, 14}, {1.2, -14}, {1.45, 0}});
     stage::show(e, bow, 0.5, end);

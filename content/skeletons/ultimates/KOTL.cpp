@@ -20,7 +20,7 @@ void showLion(Effect& e, Color color, int heads) {
     const int lion = e.pin({110, -96});
     e.move(lion, "x", {{0, 0}, {0.1, 40}, {bites - 0.05, 360}, {bites + 0.1, 390}, {1.3, 382}});
     e.move(lion, "y", {{0.1, 0}, {0.22, 36}, {0.34, 0}, {0.46, 40}, {0.58, 0}, {0.7, 44}, {bites, 0}});
-    stage::size(e, lion, {{0, 0.25}, {0.14, 0.45}, {bites, 1.25}});
+    e.size(lion, {{0, 0.25}, {0.14, 0.45}, {bites, 1.25}});
     stage::show(e, lion, 0, 1.42);
     // It walks on fingers.
     for (int i = 0; i < 4; ++i) {

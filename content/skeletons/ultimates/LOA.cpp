@@ -11,7 +11,7 @@ void LOA(Effect& e, Color color) {
     for (int i = 0; i < 2; ++i) {
         const double begin = 0.32 + 0.4 * i;
         const int sound = e.ring(300, 40, 0.6, color, {0, -110});
-        stage::size(e, sound, {{begin, 0.3}, {begin + 0.5, 1.25}});
+        e.size(sound, {{begin, 0.3}, {begin + 0.5, 1.25}});
         e.move(sound, "a", {{0, 0}, {begin, 0}, {begin + 0.05, 1}, {begin + 0.5, 0}});
     }
     const int hanging = e.pin({0, -370});

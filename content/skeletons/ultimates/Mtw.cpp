@@ -28,7 +28,7 @@ void Mtw(Effect& e, Color color) {
         {}, 0, cup);
     const int wisp = e.paper(circle({0, 0}, 15).add(circle({13, -9}, 12)).add(circle({-11, -9}, 10)), bone, {0, -120});
     e.move(wisp, "y", {{clears - 0.1, 0}, {end, 90}});
-    stage::size(e, wisp, {{clears - 0.1, 0.2}, {clears + 0.1, 1}, {end, 0.7}});
+    e.size(wisp, {{clears - 0.1, 0.2}, {clears + 0.1, 1}, {end, 0.7}});
     stage::show(e, wisp, clears - 0.1, end);
 }
 

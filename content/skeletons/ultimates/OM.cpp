@@ -49,8 +49,7 @@ void OM(Effect& e, Color color) {
         const double bonk = 0.28 * i;
         const int stars = e.paper(star({0, 0}, 8, 62, 26, 2), energyYellow, {i % 2 ? 66.0 : -66.0, -160});
         stage::show(e, stars, bonk, bonk + 0.2);
-        for (const char* channel : {"sx", "sy"})
-            e.move(stars, channel, {{bonk, 0.3}, {bonk + 0.07, 1.1}, {bonk + 0.18, 0.7}});
+        e.size(stars, {{bonk, 0.3}, {bonk + 0.07, 1.1}, {bonk + 0.18, 0.7}});
     }
 }
 

@@ -44,7 +44,7 @@ void POM(Effect& e, Color color) {
         },
         {}, 0, tail);
     const int late = e.flat(print, 0x5C3926, {40, 8}, -80);
-    stage::size(e, late, {{1.1, 0.3}, {1.16, 1.8}, {1.22, 1.5}});
+    e.size(late, {{1.1, 0.3}, {1.16, 1.8}, {1.22, 1.5}});
     stage::show(e, late, 1.1, end);
 }
 

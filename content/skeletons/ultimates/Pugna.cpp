@@ -40,8 +40,7 @@ void Pugna(Effect& e, Color color) {
         color, {0, -168});
     e.move(blot, "x", {{back, -270}, {back + 0.16, 0}});
     e.move(blot, "y", {{back, -100}, {back + 0.16, 0}});
-    stage::size(e, blot,
-                {{back, 0.2}, {back + 0.14, 0.4}, {back + 0.19, 1.25}, {back + 0.25, 1}, {1.52, 1}, {1.66, 0.02}});
+    e.size(blot, {{back, 0.2}, {back + 0.14, 0.4}, {back + 0.19, 1.25}, {back + 0.25, 1}, {1.52, 1}, {1.66, 0.02}});
     stage::show(e, blot, back, 1.7);
     e.paper(roundRect(-156, -10, 312, 20, 9), wood, {}, 0, hanging);
 }

@@ -58,7 +58,7 @@ void QOP(Effect& e, Color color) {
         {}, 0, shaken);
     stage::show(e, bowl, 0, bursts + 0.08);
     const int flash = e.paper(star({0, 0}, 13, 190, 92, 3), bone, {0, -280});
-    stage::size(e, flash, {{bursts, 0.3}, {bursts + 0.07, 1.1}, {bursts + 0.2, 0.4}});
+    e.size(flash, {{bursts, 0.3}, {bursts + 0.07, 1.1}, {bursts + 0.2, 0.4}});
     stage::show(e, flash, bursts, bursts + 0.2);
     for (int i = 0; i < 14; ++i) {
         const double angle = 0.45 * i, far = 240 + 30.0 * (i % 4);

@@ -39,7 +39,7 @@ void SNK(Effect& e, Color color) {
     const int soot =
         e.flat(circle({0, 0}, 36).add(circle({32, -14}, 27)).add(circle({-30, -10}, 25)), ink.faded(0.8), {0, -70});
     e.move(soot, "y", {{coughs, 0}, {end, 190}});
-    stage::size(e, soot, {{coughs, 0.2}, {coughs + 0.15, 1.3}, {end, 1}});
+    e.size(soot, {{coughs, 0.2}, {coughs + 0.15, 1.3}, {end, 1}});
     stage::show(e, soot, coughs, end);
 }
 

@@ -16,7 +16,7 @@ void SP(Effect& e, Color color) {
         e.move(crane, "x", {{later, -40}, {0.5 + later, 60}, {1 + later, 260}, {1.6 + later, 1150}});
         e.move(crane, "y", {{later, 90}, {0.3 + later, 160}, {0.7 + later, 130}, {1.6 + later, 330}});
         e.move(crane, "turn", {{0.9, 0}, {1.5, -14}});
-        stage::size(e, crane, {{later, 0.1}, {later + 0.13, 1.15}, {later + 0.24, 1}});
+        e.size(crane, {{later, 0.1}, {later + 0.13, 1.15}, {later + 0.24, 1}});
         stage::show(e, crane, later, 1.65 + later);
     }
     const int small = stage::bird(e, color, 110, {1, 1.35});

@@ -49,7 +49,7 @@ void Sil(Effect& e, Color color) {
         const int puff = e.flat(circle({0, 0}, 36).add(circle({30, 10}, 25)).add(circle({-30, 8}, 24)),
                                 mix(parchment, bone, 0.3 * (i % 3)).faded(0.9), {side * 40, -50.0 - 40 * i});
         e.move(puff, "x", {{shut, 0}, {1.3, side * (150 + 30 * ((i * 3) % 4))}});
-        stage::size(e, puff, {{shut, 0.2}, {shut + 0.15, 1.1}, {1.3, 0.4}});
+        e.size(puff, {{shut, 0.2}, {shut + 0.15, 1.1}, {1.3, 0.4}});
         e.move(puff, "a", {{0, 0}, {shut, 0}, {shut + 0.02, 1}, {0.8, 0.9}, {1.3, 0}});
     }
 }

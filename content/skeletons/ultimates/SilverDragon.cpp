@@ -60,7 +60,7 @@ void SilverMorning(Effect& e, Color color) {
     for (int i = 0; i < 8; ++i) {
         const double begin = 0.02 * i, size = 0.8 + 0.3 * ((i * 5) % 3);
         const int frost = e.flat(flower, bone.faded(0.9), {-80 + 190.0 * ((i * 3) % 8), i % 2 ? -60.0 : -230});
-        stage::size(e, frost, {{begin, 0.05}, {begin + 0.14, 1.15 * size}, {begin + 0.24, size}});
+        e.size(frost, {{begin, 0.05}, {begin + 0.14, 1.15 * size}, {begin + 0.24, size}});
         e.move(frost, "a", {{0, 1}, {1.8, 1}, {end, 0}});
     }
     const auto finger = [&](const Shape& stroke, Point at, double when) {

@@ -17,10 +17,6 @@ constexpr double everywhere = 2000;
 
 }  // namespace
 
-void size(Effect& e, int joint, const Keys& keys) {
-    for (const char* channel : {"sx", "sy"}) e.move(joint, channel, keys);
-}
-
 void show(Effect& e, int joint, double from, double until) {
     Keys keys;
     if (from > 0) keys = {{0, 0}, {from, 0}};
@@ -30,14 +26,13 @@ void show(Effect& e, int joint, double from, double until) {
 
 void pop(Effect& e, int joint, double from, double until) {
     show(e, joint, from, until + 0.1);
-    size(e, joint,
-         {{from, 0.05},
-          {from + 0.13, 1.17},
-          {from + 0.21, 0.95},
-          {from + 0.28, 1},
-          {until - 0.2, 1},
-          {until - 0.12, 1.08},
-          {until, 0.01}});
+    e.size(joint, {{from, 0.05},
+                   {from + 0.13, 1.17},
+                   {from + 0.21, 0.95},
+                   {from + 0.28, 1},
+                   {until - 0.2, 1},
+                   {until - 0.12, 1.08},
+                   {until, 0.01}});
 }
 
 void rise(Effect& e, int joint, double from, double until) {
@@ -82,7 +77,7 @@ int sheet(Effect& e, Color color) {
     // A small picture, stretched.
     constexpr double side = 100, forGood = 10;
     const int joint = e.flat(rect(-side / 2, -side / 2, side, side), color);
-    size(e, joint, {{0, 2 * everywhere / side}, {forGood, 2 * everywhere / side}});
+    e.size(joint, {{0, 2 * everywhere / side}, {forGood, 2 * everywhere / side}});
     return joint;
 }
 
@@ -98,7 +93,7 @@ void dust(Effect& e, Point at, double when, double width) {
                                 mix(parchment, bone, far).faded(0.92), at + Point{side * width * 0.2, 0});
         e.move(puff, "x", {{when, 0}, {when + 0.45, side * width * 0.5 * far}});
         e.move(puff, "y", {{when, 0}, {when + 0.45, 26 * (1.6 - far)}});
-        size(e, puff, {{when, 0.3}, {when + 0.12, 1.1}, {when + 0.5, 0.5}});
+        e.size(puff, {{when, 0.3}, {when + 0.12, 1.1}, {when + 0.5, 0.5}});
         show(e, puff, when, when + 0.5);
     }
 }
@@ -284,7 +279,7 @@ int dial(Effect& e, Point at, double radius, Color face, Color rim, int on) {
 void stamp(Effect& e, const Shape& print, Color color, double when, double until) {
     const int mark = e.flat(print, color, {0, -170}, -12);
     show(e, mark, when, until);
-    size(e, mark, {{when, 1.15}, {when + 0.12, 1}});
+    e.size(mark, {{when, 1.15}, {when + 0.12, 1}});
     const int handle = e.pin({0, -70});
     e.move(handle, "y", {{when - 0.16, flies}, {when, 0}, {when + 0.1, 0}, {when + 0.14, 14}, {when + 0.4, flies}});
     e.drawn(

@@ -17,8 +17,6 @@ inline constexpr art::Color lightsDown = 0x1B2456;
 
 // ---- Coming and going. Each writes its channels once, so hang what should do two things on a pin of its own.
 
-// In both directions.
-void size(Effect& e, int joint, const Effect::Keys& keys);
 // Opacity: there only from one moment to the other.
 void show(Effect& e, int joint, double from, double until);
 // Opens like a pop-up book around its own joint, and folds away.

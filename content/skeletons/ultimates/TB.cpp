@@ -32,8 +32,8 @@ void TB(Effect& e, Color color) {
     const int left = e.flat(circle({0, 0}, 13), ink, {-72, -44}, 0, mask);
     const int right = e.flat(circle({0, 0}, 13), ink, {72, -44}, 0, mask);
     e.act("Start", end);
-    stage::size(
-        e, mask,
+    e.size(
+        mask,
         {{0.1, 0.02}, {0.24, 0.8}, {0.32, 0.66}, {0.4, 0.7}, {claps - 0.1, 0.7}, {claps, 0.8}, {claps + 0.12, 0.26}});
     e.move(mask, "y", {{0.1, -130}, {0.3, 0}, {claps - 0.1, 0}, {claps, 24}, {claps + 0.12, -160}});
     e.move(mask, "turn", {{0.5, 0}, {0.65, 9}, {0.95, 9}, {1.08, -5}, {claps, 0}});
@@ -75,7 +75,7 @@ void TBHands(Effect& e, Color color) {
     stage::clap(e, hands[0], hands[1], 190, claps);
     for (std::size_t i = 0; i < claps.size(); ++i) {
         const int noise = e.paper(star({0, 0}, 12, 130, 76, 3), energyYellow, {0, -250});
-        stage::size(e, noise, {{claps[i], 0.3}, {claps[i] + 0.07, 1.15}, {claps[i] + 0.18, 0.6}});
+        e.size(noise, {{claps[i], 0.3}, {claps[i] + 0.07, 1.15}, {claps[i] + 0.18, 0.6}});
         stage::show(e, noise, claps[i], claps[i] + 0.2);
         for (int k = 0; k < 3; ++k) {
             const double x = -280 + 70.0 * ((3 * static_cast<int>(i) + k) * 4 % 9);

@@ -26,14 +26,13 @@ void TK(Effect& e, Color color) {
             const Color lit = layer ? light(tone) : color;
             e.paper(petal, i % 2 ? Color(tone) : lit, {}, i * 360.0 / count, ring);
         }
-        stage::size(e, ring,
-                    {{begin, 0.04},
-                     {begin + 0.12, 1.15},
-                     {begin + 0.22, 0.95},
-                     {begin + 0.3, 1},
-                     {fades - 0.25, 1},
-                     {fades - 0.2, 1.06},
-                     {fades, 0.01}});
+        e.size(ring, {{begin, 0.04},
+                      {begin + 0.12, 1.15},
+                      {begin + 0.22, 0.95},
+                      {begin + 0.3, 1},
+                      {fades - 0.25, 1},
+                      {fades - 0.2, 1.06},
+                      {fades, 0.01}});
         ++layer;
     }
     for (int i = 0; i < 14; ++i) {
@@ -57,7 +56,7 @@ void TK(Effect& e, Color color) {
     e.move(dud, "turn", {{1.2, 150}, {1.5, 180}, {1.58, 200}, {1.66, 262}});
     stage::show(e, dud, 1.2, end);
     const int pop = e.paper(circle({0, 0}, 20).add(circle({22, -8}, 14)).add(circle({-20, -6}, 13)), bone, {186, -40});
-    stage::size(e, pop, {{1.9, 0.2}, {1.98, 1.2}, {end, 0.6}});
+    e.size(pop, {{1.9, 0.2}, {1.98, 1.2}, {end, 0.6}});
     stage::show(e, pop, 1.9, end);
 }
 

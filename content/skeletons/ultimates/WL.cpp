@@ -42,7 +42,7 @@ void WL(Effect& e, Color color) {
     constexpr double end = 2;
     e.act("Start", end);
     const int glow = e.flat(ellipse({0, 0}, 280, 34), color.faded(0.7), {0, 6});
-    stage::size(e, glow, {{0, 0.4}, {0.1, 1.2}, {0.3, 1}, {1.5, 1}, {end, 0.02}});
+    e.size(glow, {{0, 0.4}, {0.1, 1.2}, {0.3, 1}, {1.5, 1}, {end, 0.02}});
     stage::dust(e, {0, 0}, 0.02, 620);
     const int hand = e.pin({0, 10});
     e.move(hand, "sy", {{0, 0.4}, {0.1, 1.15}, {0.2, 0.95}, {0.28, 1}, {1.6, 1}, {1.68, 1.05}, {end, 0.02}});
