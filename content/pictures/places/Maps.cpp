@@ -198,26 +198,52 @@ Shape ramparts(double top) {
 }
 
 // Books as high as houses. Some lean on their neighbours.
-Shape books(double foot, double height, std::uint32_t seed) {
+void books(Canvas& c, double foot, double height, Color cover, Color gilt, std::uint32_t seed) {
+    constexpr Color bindings[] = {0x9A4A5A, 0x4A62A0, 0x5A7A6A, 0xA87A4A};
     Dice dice(seed);
-    Shape row = rect(-20, foot - 4, width + 40, 50);
+    c.fill(rect(0, foot - 20, width, 60), cover);
     for (double x = -10; x < width + 20;) {
         const double w = height * dice.between(0.16, 0.42), h = height * dice.between(0.6, 1);
         const bool leans = dice.chance(0.14);
-        const Shape book = roundRect(x, foot - h, w, h + 6, 3);
-        row.add(leans ? book.turned(-12, {x, foot}) : book);
+        const auto stand = [&](const Shape& shape) { return leans ? shape.turned(-12, {x, foot}) : shape; };
+        sheet(c, stand(roundRect(x, foot - h, w, h + 6, 3)),
+              mix(cover, bindings[static_cast<int>(dice.between(0, 4))], 0.3), 4);
+        c.fill(stand(rect(x, foot - h * 0.88, w, 2.4)
+                         .add(rect(x, foot - h * 0.82, w, 1.2))
+                         .add(rect(x, foot - h * 0.5, w, 2.4))),
+               mix(cover, gilt, 0.34));
         x += w + (leans ? h * 0.2 : 1.5);
     }
-    return row;
 }
 
-// One side of a stage's curtain, gathered in folds.
+// One side of a stage's curtain, tied back in folds.
 void drapery(Canvas& c, bool isRight, Color cloth) {
-    constexpr double fold = 34;
-    for (int i = 5; i >= 0; --i) {
-        const double x = i * fold - 10, length = horizon + 30 - 9 * i;
-        const Shape strip = roundRect(x, -30, fold + 10, length + 30, 14);
-        sheet(c, isRight ? strip.mirrored(width / 2.0) : strip, i % 2 ? cloth : mix(cloth, shade(cloth), 0.5), 5);
+    const auto side = [&](const Shape& shape) { return isRight ? shape.mirrored(width / 2.0) : shape; };
+    constexpr double knot = 64, foot = horizon + 30;
+    const auto fold = [&](double reach) {
+        const double tied = 8 + reach * 0.3, hangs = 12 + reach * 0.44;
+        return side(Shape()
+                        .moveTo({-20, -20})
+                        .lineTo({reach, -20})
+                        .curveTo({reach, knot * 0.6}, {tied + reach * 0.2, knot * 0.7}, {tied, knot})
+                        .curveTo({tied + 4, knot + 14}, {hangs, knot + 20}, {hangs, foot})
+                        .lineTo({-20, foot})
+                        .close());
+    };
+    constexpr double whole = 156;
+    sheet(c, fold(whole), gold, 8);
+    for (int i = 0; i < 6; ++i)
+        sheet(c, fold((whole - 5) * (1 - i / 6.0)), i % 2 ? cloth : mix(cloth, shade(cloth), 0.45), 5);
+    prop(c, side(roundRect(-10, knot - 5, 18 + whole * 0.3, 10, 5)), gold, 4);
+}
+
+void curtains(Canvas& c, Color cloth) {
+    for (const bool isRight : {false, true}) drapery(c, isRight, cloth);
+    constexpr double swag = 75;
+    for (int i = 0; i < width / swag; ++i) {
+        const Shape hem = ellipse({(i + 0.5) * swag, 0}, swag * 0.54, 25);
+        sheet(c, hem, gold, 5);
+        c.fill(hem.moved(0, -4), {0, 0}, mix(cloth, shade(cloth), 0.6), {0, 22}, cloth);
     }
 }
 
@@ -237,12 +263,12 @@ void drawBehind(Canvas& c, const Chapter& chapter, std::uint32_t seed) {
         sheet(c, skyline(-20, width + 20, horizon - 24, 72, seed + 1), far, 4);
         sheet(c, ramparts(horizon - 30), near, 6);
     } else if (chapter.behind == "books") {
-        sheet(c, books(horizon - 8, 104, seed + 1), far, 4);
-        sheet(c, books(horizon + 6, 52, seed + 2), near, 4);
+        books(c, horizon - 8, 104, far, light.lamp, seed + 1);
+        books(c, horizon + 6, 52, near, light.lamp, seed + 2);
     } else if (chapter.behind == "curtains") {
         sheet(c, ridge(width, height, horizon - 30, 16, 190, seed + 1), far, 4);
         sheet(c, ridge(width, height, horizon - 8, 10, 120, seed + 2), near, 4);
-        for (const bool isRight : {false, true}) drapery(c, isRight, mix(0xA83848, light.haze, 0.25));
+        curtains(c, mix(0xB83848, light.haze, 0.16));
     } else if (chapter.behind == "forest") {
         mountains(c, horizon + 8, 80, 260, far, seed + 1);
         Dice dice(seed);
@@ -335,6 +361,12 @@ std::optional<Color> colorIn(const Value& row, const char* column) {
     return row.has(column) ? std::optional(colorNamed(row[column].text())) : std::nullopt;
 }
 
+// The moon alone would leave them grey, and the evening sun turns them golden.
+Color leavesIn(const Light& light) {
+    if (Air{light}.isDark()) return Color(0x2FB090).faded(0.26);
+    return Color(0xE08A4A).faded(&light == &evening ? 0.26 : 0);
+}
+
 Chapter chapterOf(const Value& row) {
     const Color far = colorNamed(row["far"].text());
     const Light& light = lightNamed(row["light"].text());
@@ -347,9 +379,7 @@ Chapter chapterOf(const Value& row) {
             .river = colorIn(row, "river"),
             .road = colorIn(row, "road").value_or(mix(far, bone, 0.72)),
             .behind = row["behind"].text(),
-            .settlement = {thingsIn(row["grows"]), thingsIn(row["built"]), thingsIn(row["scattered"]),
-                           // The moon alone would leave trees grey.
-                           Color(0x2FB090).faded(Air{light}.isDark() ? 0.26 : 0)},
+            .settlement = {thingsIn(row["grows"]), thingsIn(row["built"]), thingsIn(row["scattered"]), leavesIn(light)},
             .end = thingsIn(row["end"]).at(0)};
 }
 

@@ -106,7 +106,7 @@ void arena(Canvas& c) {
     c.soft(50, Blend::Multiply, 0.5, [&] { c.fill(rect(-80, height - 40, width + 160, 160), noon.dusk); });
     for (const double x : {240.0, 490.0}) c.fill(rect(x - 2.5, -10, 5, 160), walnut);
     hangCloth(c, {213, 138, 304, 490}, 0xA82E48, "");
-    for (const double x : {92.0, width - 92.0}) putDown(c, "drum", {x, 724}, 130);
+    putBesideWindows(c, "drum", "drum");
 }
 
 // Above the clouds, where only the best come to fight: one mountain against the rising sun.
@@ -200,6 +200,27 @@ void target(Canvas& c, Point foot, double size) {
     }
 }
 
+// Of staves, for a card of a trial to stand on.
+void plinth(Canvas& c, Point top) {
+    constexpr double half = 132, deep = 17, high = 50;
+    constexpr Color tone = 0xB88050;
+    c.soft(16, Blend::Multiply, 0.6, [&] {
+        c.fill(ellipse(top + Point{14, high + 6}, half + 18, deep + 8), morning.dusk);
+    });
+    const Shape body = rect(top.x - half, top.y, 2 * half, high).add(ellipse(top + Point{0, high}, half, deep));
+    c.fill(body, {top.x - half, 0}, tone, {top.x + half, 0}, mix(tone, shade(tone), 0.9));
+    c.inside(body, [&] {
+        for (int i = 1; i < 16; ++i)
+            c.fill(rect(top.x - half * std::cos(i * std::numbers::pi / 16), top.y, 2, 100),
+                   shade(shade(tone)).faded(0.5));
+        const Point left = top + Point{-half, high - 10}, right = top + Point{half, high - 10}, bow{0, deep * 4 / 3};
+        c.stroke(Shape().moveTo(left).curveTo(left + bow, right + bow, right), brass, 7);
+    });
+    c.fill(ellipse(top, half + 5, deep + 3).add(ellipse(top + Point{0, 6}, half + 5, deep + 3)), shade(tone));
+    c.fill(ellipse(top, half + 5, deep + 3), mix(tone, light(tone), 0.8));
+    c.fill(ellipse(top, half - 8, deep - 3), mix(tone, light(tone), 0.3));
+}
+
 // The yard behind the arena.
 void trainingGround(Canvas& c) {
     constexpr double wall = 330;
@@ -232,9 +253,9 @@ void trainingGround(Canvas& c) {
     });
     rope(c, {60, 250}, {560, 236}, 30);
     rope(c, {806, 236}, {1306, 250}, 30);
-    target(c, {108, 590}, 150);
-    target(c, {1258, 590}, 150);
-    for (const double x : {262.0, 1104.0}) putDown(c, "barrel", {x, 742}, 110);
+    for (const double x : {146.0, 1220.0}) target(c, {x, 560}, 110);
+    for (const double x : {393.0, 683.0, 973.0}) plinth(c, {x, 576});
+    putBesideWindows(c, "barrel", "barrel");
 }
 
 // Somebody has hung clocks in the cave. None of them agree.

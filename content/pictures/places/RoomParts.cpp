@@ -162,6 +162,11 @@ void putDown(Canvas& c, std::string_view what, Point foot, double size) {
     c.in({foot.x - size / 2, foot.y - size * 0.94, size, size}, [&] { drawObject(c, what); });
 }
 
+void putBesideWindows(Canvas& c, std::string_view left, std::string_view right) {
+    for (const auto& [thing, x] : {std::pair{left, 159.0}, {right, roomWidth - 159.0}})
+        if (!thing.empty()) putDown(c, thing, {x, 694}, 84);
+}
+
 void hangCloth(Canvas& c, const Box& box, Color cloth, std::string_view sign) {
     const double middle = box.x + box.width / 2, bottom = box.y + box.height, tail = box.width * 0.12,
                  hem = std::max(4.0, box.width * 0.026);

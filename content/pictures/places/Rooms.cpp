@@ -47,7 +47,7 @@ void storeroom(Canvas& c) {
     });
     lightFlames(c, {{640, 120}, {980, 120}});
     putDown(c, "chest", {262, 716}, 128);
-    putDown(c, "barrel", {1130, 716}, 128);
+    putBesideWindows(c, "", "barrel");
     hangLamps(c, {{640, 96}, {980, 96}});
 }
 
@@ -93,7 +93,7 @@ void workshop(Canvas& c) {
     lightFlames(c, {{middle, hearth - 60}}, 230);
     lightFlames(c, {{690, 120}, {980, 120}});
     putDown(c, "barrel", {250, 742}, 120);
-    putDown(c, "anvil", {1096, 724}, 140);
+    putBesideWindows(c, "", "anvil");
     hangLamps(c, {{690, 96}, {980, 96}});
 }
 
@@ -184,13 +184,13 @@ void hallOfFame(Canvas& c) {
     c.fill(carpet(120), gold);
     c.fill(carpet(111), 0xB03E50);
     // Behind the list of rankings the wall is bare.
-    shelf(c, 292, 476, 196, {"trophy", "crown", "trophy"}, 74);
+    shelf(c, 262, 386, 196, {"trophy", "crown"}, 62);
     shelf(c, 590, 1050, 212, {"trophy", "medal", "harp", "trophy", "crown", "trophy"}, 70);
     shelf(c, 590, 1050, 330, {"crown", "trophy", "medal", "openBook", "trophy", "rosette"}, 70);
     lightChamber(c);
     const std::vector<Point> lamps{{250, 110}, {560, 104}, {1110, 110}};
     lightFlames(c, lamps, 170);
-    for (const double x : {150.0, 1216.0}) putDown(c, "trophy", {x, 730}, 150);
+    putBesideWindows(c, "trophy", "trophy");
     hangLamps(c, lamps);
 }
 
@@ -221,8 +221,7 @@ void watchtower(Canvas& c) {
     lightFlames(c, lamps, 160);
     hangCloth(c, {196, 176, 92, 250}, 0x2E8C8C, "swords");
     hangCloth(c, {1078, 176, 92, 250}, 0xC8456B, "shield");
-    putDown(c, "telescope", {250, 716}, 150);
-    putDown(c, "chest", {1116, 716}, 130);
+    putBesideWindows(c, "telescope", "chest");
     hangLamps(c, lamps);
 }
 

@@ -202,8 +202,6 @@ void colonnade(const Drawing& d) {
 }
 
 void kiln(const Drawing& d) {
-    for (const auto& [x, y, w] : {std::tuple{10.0, -108.0, 34.0}, {22.0, -122.0, 48.0}})
-        cloud(d.c, {x, y}, w, d.air(bone).faded(0.6));
     d.put(path("M-9 -80 L-7 -100 H7 L9 -80 Z"), 0x9A5A40, 1);
     const Shape dome = path("M-46 2 C-48 -40 -26 -78 -10 -84 H10 C26 -78 48 -40 46 2 Z");
     d.put(dome, 0xB8704C);
