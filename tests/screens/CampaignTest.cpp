@@ -214,6 +214,27 @@ TEST(Campaign, AServerThatComesBackLetsTheFightBegin) {
     EXPECT_FALSE(play.isShown("startItem"));
 }
 
+TEST(Campaign, ANewChapterComesOutOfItsCloudsOnce) {
+    TownDriver play({}, veteran(1, 200000));
+    const Value stage = Value::table({{"currentNormal", "stageN_03_01"}});
+    notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", Value::table({{"stage", stage}})}}));
+    const auto thingsOnTheMap = [&] {
+        const Node* land = play.find("mapBg")->parent();
+        return land->parent()->children().size();
+    };
+    openScreen(Screen::Campaign);
+    play.seconds(0.4);
+    const std::size_t covered = thingsOnTheMap();
+    play.seconds(2.5);
+    const std::size_t clear = thingsOnTheMap();
+    EXPECT_GT(covered, clear);
+    play.tap("closeItem");
+    ASSERT_TRUE(play.waitUntilGone("stageN_03_01"));
+    openScreen(Screen::Campaign);
+    play.seconds(0.4);
+    EXPECT_EQ(thingsOnTheMap(), clear);
+}
+
 TEST(Campaign, EliteStagesCountTheirTries) {
     Belongings has = veteran(2, 30000);
     has.profile.set("strength", 200);
