@@ -114,6 +114,8 @@ void audio::open() {
     if (!device.isOpen) return trace("no sound", SDL_GetError());
     Mix_AllocateChannels(32);
     Mix_SetPostMix(finishMix, nullptr);
+    // Called before anything further is mixed.
+    Mix_HookMusicFinished([] { isCutOff = true; });
 }
 
 void audio::close() {
@@ -138,7 +140,6 @@ void audio::playMusic(std::string_view file) {
 void audio::stopMusic() {
     if (!device.music) return;
     Mix_HaltMusic();
-    isCutOff = true;
     device.music.reset();
     device.musicFile.clear();
 }

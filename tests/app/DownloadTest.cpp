@@ -73,10 +73,7 @@ TEST_F(DownloadTest, AnObserverMayStartAnotherList) {
 }
 
 TEST_F(DownloadTest, TimeOutsAreForgivenSoOftenAndEndWithTheirCode) {
-    server.answer([](const auto&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(600));
-        return "late";
-    });
+    server.line = ScriptedServer::Line::Silent;
     std::string code;
     downloadFile({.url = server.address("/slow"),
                   .timeout = 0.2,
@@ -86,7 +83,7 @@ TEST_F(DownloadTest, TimeOutsAreForgivenSoOftenAndEndWithTheirCode) {
                   .failure = [&](const std::string& c, const std::string&) { code = c; }});
     waitForAnswers();
     EXPECT_EQ(code, "28");
-    waitUntil([&] { return server.requests().size() == 3; });
+    EXPECT_EQ(log.count("download failed\t28"), 3);
 }
 
 TEST_F(DownloadTest, AnImageThatCannotBeKeptIsAFailure) {

@@ -212,14 +212,18 @@ TEST_F(RequestsTest, WhatIsNoReplyReachesNoModel) {
     EXPECT_EQ(loginData->getSid(), "");
 }
 
+TEST_F(RequestsTest, AnAnswerMayTakeOnlyAsLongAsTheRequestSays) {
+    server.line = ScriptedServer::Line::Silent;
+    dispatcher.doAction(request::COMBINE_ITEM, {"equip_1001"}, {}, {}, 0.4);
+    waitForAnswers();
+    EXPECT_EQ(shown(), std::vector{"[" + LocalizedString("public.networkError") + "]"});
+}
+
 TEST_F(RequestsTest, WithoutAnAnswerThePlayerMayTryTheSameRequestAgain) {
-    server.answer([](const auto&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1200));
-        return ScriptedServer::wrap(R"({"code":200,"info":{}})");
-    });
+    server.line = ScriptedServer::Line::Breaks;
     std::string heard;
     dispatcher.doAction(
-        request::COMBINE_ITEM, {"equip_1001"}, [&] { heard += "done"; }, [&] { heard += "failed"; }, 0.4);
+        request::COMBINE_ITEM, {"equip_1001"}, [&] { heard += "done"; }, [&] { heard += "failed"; });
     waitForAnswers();
     const std::vector question{"[" + LocalizedString("public.networkError") + "]"};
     EXPECT_EQ(shown(), question);
@@ -230,7 +234,7 @@ TEST_F(RequestsTest, WithoutAnAnswerThePlayerMayTryTheSameRequestAgain) {
     letTimePass(0.1);
     EXPECT_EQ(shown(), question);
 
-    reply(R"({"code":200,"info":{}})");
+    server.line = ScriptedServer::Line::Works;
     press();
     waitForAnswers();
     EXPECT_EQ(heard, "done");

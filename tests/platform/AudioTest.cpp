@@ -7,7 +7,9 @@
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
+#include <filesystem>
 #include <functional>
+#include <numbers>
 #include <span>
 #include <vector>
 
@@ -33,9 +35,10 @@ TEST(Audio, MissingAndDamagedSoundsAreReportedAndStaySilent) {
 
 namespace {
 
-// A quarter of a second; full loudness is 1.
+// A quarter of a second, over and over without a seam; full loudness is 1.
 std::string wave(double loudness = 0.5) {
     constexpr std::uint32_t samples = 11025, bytes = samples * 2, rate = 44100;
+    constexpr double step = 105 * 2 * std::numbers::pi / samples;
     std::string file = "RIFF....WAVEfmt ";
     const auto put = [&file](std::size_t at, auto value) { std::memcpy(file.data() + at, &value, sizeof value); };
     file.resize(44);
@@ -50,10 +53,17 @@ std::string wave(double loudness = 0.5) {
     put(34, std::uint16_t(16));
     put(40, bytes);
     for (std::uint32_t i = 0; i < samples; ++i) {
-        const auto sample = static_cast<std::int16_t>(32767 * loudness * std::sin(i * 0.06));
+        const auto sample = static_cast<std::int16_t>(32767 * loudness * std::sin(i * step));
         file.append(reinterpret_cast<const char*>(&sample), sizeof sample);
     }
     return file;
+}
+
+// Until so much more has reached the speakers, however long a busy machine takes for it.
+void listen(const std::string& folder, double seconds) {
+    const auto heard = [&] { return std::filesystem::file_size(folder + "heard.raw"); };
+    const auto end = heard() + static_cast<std::uintmax_t>(seconds * 44100) * 2 * sizeof(float);
+    while (heard() < end) SDL_Delay(1);
 }
 
 // All that reaches the speakers while something is done.
@@ -63,7 +73,7 @@ std::vector<float> hear(const std::string& folder, const std::function<void()>& 
     setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
     audio::open();
     act();
-    SDL_Delay(200);
+    listen(folder, 0.2);
     audio::close();
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     const std::string bytes = files.read(heard).value_or("");
@@ -104,7 +114,7 @@ TEST(Audio, TakesOfASoundAreHeardInTurn) {
         return std::ranges::max(hear(folder.path, [&] {
             for (int i = 0; i < times; ++i) {
                 audio::playEffect(folder.path + "hit.mp3");
-                SDL_Delay(100);
+                listen(folder.path, 0.1);
             }
         }));
     };
@@ -118,9 +128,9 @@ TEST(Audio, MusicStepsBackAndReturns) {
     ASSERT_TRUE(writeFile(file, wave()));
     const std::vector<float> heard = hear(folder.path, [&] {
         audio::playMusic(file);
-        SDL_Delay(200);
+        listen(folder.path, 0.2);
         audio::makeRoom();
-        SDL_Delay(1500);
+        listen(folder.path, 1.5);
         audio::stopMusic();
     });
     std::vector<float> peaks;
@@ -140,9 +150,9 @@ TEST(Audio, MusicThatIsStoppedDoesNotClick) {
     const std::vector<float> heard = hear(folder.path, [&] {
         for (int i = 0; i < 5; ++i) {
             audio::playMusic(file);
-            SDL_Delay(60);
+            listen(folder.path, 0.06);
             audio::stopMusic();
-            SDL_Delay(30);
+            listen(folder.path, 0.03);
         }
     });
     float peak = 0, step = 0;

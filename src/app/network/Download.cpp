@@ -19,14 +19,14 @@ void attempt(const Download& download, int retriesMade) {
         .progress = download.progress,
     };
     http.get(std::move(request), [download, retriesMade](const HttpOutcome& outcome) {
-        if (outcome.errorCode == timedOut && retriesMade <= download.retryTimes) {
+        if (outcome.errorCode == 0 && outcome.status == 200) return download.success(outcome.body);
+        const int code = outcome.errorCode ? outcome.errorCode : outcome.status;
+        trace("download failed", code, download.url);
+        if (code == timedOut && retriesMade <= download.retryTimes) {
             Download again = download;
             again.timeout += again.timeoutStep;
             return attempt(again, retriesMade + 1);
         }
-        if (outcome.errorCode == 0 && outcome.status == 200) return download.success(outcome.body);
-        const int code = outcome.errorCode ? outcome.errorCode : outcome.status;
-        trace("download failed", code, download.url);
         if (download.failure)
             download.failure(std::to_string(code), outcome.errorCode ? outcome.errorMessage : outcome.body);
     });
