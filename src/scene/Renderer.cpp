@@ -14,6 +14,11 @@ namespace {
 // Asked for each picture, and far quicker than number by number.
 bool isSame(const Clip& one, const Clip& other) { return std::memcmp(&one, &other, sizeof one) == 0; }
 
+bool isWithin(const Clip& inner, const Clip& outer) {
+    return inner.edge == outer.edge && inner.clear == outer.clear && outer.box.contains({inner.box.x, inner.box.y}) &&
+           outer.box.contains({inner.box.right(), inner.box.top()});
+}
+
 }  // namespace
 
 Renderer::Renderer() = default;
@@ -73,19 +78,21 @@ void Renderer::fill(const Rect& box, Color color) {
     draw(*white_, {0.5f, 0.5f, 0, 0}, box, {.color = color});
 }
 
-void Renderer::draw(const Texture& picture, const Rect& part, const Rect& box, const Look& look) {
+void Renderer::draw(const Texture& picture, const Rect& wholePart, const Rect& wholeBox, const Look& look) {
     // Most things are drawn as they are.
     Color color = inherited_ == Color() ? look.color : look.color * inherited_;
     if (color.alpha == 0 || clips_.back().box.isEmpty()) return;
-    if (coversAll(picture, box, look, color)) list_.clear();
+    if (coversAll(picture, wholeBox, look, color)) list_.clear();
     if (color.alpha < 255) color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
     // Light without cover: the common way of mixing then adds.
     if (look.blend == Blend::Additive) color.alpha = 0;
 
+    Rect part = wholePart, box = wholeBox;
+    const Clip& clip = cutToClip(part, box);
     const Texture::Place& place = picture.place();
     const TexturePage& page = *place.page;
     int unit = 0;
-    ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, page.id, unit).quadCount;
+    ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, clip, page.id, unit).quadCount;
 
     const float pixelX = 1.0f / static_cast<float>(page.width), pixelY = 1.0f / static_cast<float>(page.height);
     const float pointX = pixelX * static_cast<float>(place.pixelsPerPoint),
@@ -108,11 +115,23 @@ bool Renderer::coversAll(const Texture& picture, const Rect& box, const Look& lo
            place_.c == 0 && !clips_.back().fades() && place_.apply(box).within(clips_.back().box) == clips_.front().box;
 }
 
-DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {
+const Clip& Renderer::cutToClip(Rect& part, Rect& box) const {
+    const Clip& clip = clips_.back();
+    if (list_.calls.empty() || place_.b != 0 || place_.c != 0) return clip;
+    const Clip& before = list_.calls.back().clip;
+    if (isSame(before, clip) || !isWithin(clip, before)) return clip;
+    const Rect shown = box.within(place_.inverse().apply(clip.box));
+    const float x = part.width / box.width, y = part.height / box.height;
+    part = {part.x + (shown.x - box.x) * x, part.y + (box.top() - shown.top()) * y, shown.width * x, shown.height * y};
+    box = shown;
+    return before;
+}
+
+DrawCall& Renderer::callFor(Blend blend, const Clip& clip, unsigned page, int& unit) {
     const int largest = shader_ ? 1 : texturesPerCall;
     if (!list_.calls.empty()) {
         DrawCall& last = list_.calls.back();
-        if (last.blend == blend && last.shader == shader_ && isSame(last.clip, clips_.back()) &&
+        if (last.blend == blend && last.shader == shader_ && isSame(last.clip, clip) &&
             last.quadCount < gpu::quadsPerCall) {
             for (unit = 0; unit < last.textureCount; ++unit) {
                 if (last.textures[static_cast<std::size_t>(unit)] == page) return last;
@@ -126,7 +145,7 @@ DrawCall& Renderer::callFor(Blend blend, unsigned page, int& unit) {
     }
     unit = 0;
     return list_.calls.emplace_back(
-        DrawCall{blend, shader_, clips_.back(), {page}, 1, static_cast<std::uint32_t>(list_.quads.size()), 0});
+        DrawCall{blend, shader_, clip, {page}, 1, static_cast<std::uint32_t>(list_.quads.size()), 0});
 }
 
 bool Renderer::showInWindow(const gpu::Viewport& viewport, bool evenIfUnchanged) {

@@ -68,7 +68,10 @@ private:
     void setNode(const Transform& place, Color inherited);
     // 1, 2 or 4, whatever comes next to the node's scale.
     float enlargement() const;
-    DrawCall& callFor(Blend blend, unsigned page, int& unit);
+    // What stands upright is cut here where the call before has a wider clip: so it can go on. Returns the clip that
+    // is left to the graphics card.
+    const Clip& cutToClip(Rect& part, Rect& box) const;
+    DrawCall& callFor(Blend blend, const Clip& clip, unsigned page, int& unit);
     // Whether nothing else can be seen any more.
     bool coversAll(const Texture& picture, const Rect& box, const Look& look, Color color) const;
 

@@ -96,6 +96,37 @@ TEST_F(RendererTest, clipsToTheBoxOfEveryClipAbove) {
     EXPECT_EQ(draw(root).at(35, 30), nothing);
 }
 
+TEST_F(RendererTest, aClipNeedsNoCallOfItsOwnForWhatStandsUpright) {
+    // Red on the left, blue on the right; mirrored, twice as wide, and cut in its blue half.
+    const std::string file = testing::TempDir() + "halves.png";
+    Node drawing;
+    drawing.add<ColorNode>(red, Size{20, 20});
+    drawing.add<ColorNode>(blue, Size{10, 20})->setPosition(10, 0);
+    Snapshot snapshot(20, 20);
+    snapshot.draw(drawing);
+    ASSERT_TRUE(snapshot.save(file));
+    scene->add<ColorNode>(green, Size{100, 100});
+    Node* clip = scene->add<ClipNode>(Size{20, 10});
+    clip->setPosition(15, 0);
+    Sprite* sprite = clip->add<Sprite>(file);
+    sprite->setFlipped(true, false);
+    sprite->setScale(2, 1);
+    sprite->setPosition(5, 10);
+    const auto calls = [] {
+        director.render(true);
+        return director.picture().calls.size();
+    };
+    EXPECT_EQ(calls(), 1u);
+    const Picture picture = draw(*scene);
+    for (const auto& [x, y, color] :
+         {std::tuple{14, 5, green}, {16, 5, blue}, {18, 9, blue}, {22, 5, red}, {34, 5, red}, {36, 5, green},
+          {18, 10, green}})
+        EXPECT_EQ(picture.at(x, y), color) << x << " " << y;
+    sprite->setRotation(10);
+    EXPECT_EQ(calls(), 2u);
+    removeTree(file);
+}
+
 TEST_F(RendererTest, blendsAsNamed) {
     const struct {
         Blend blend;
