@@ -103,6 +103,7 @@ void Client::run() {
 void Client::hearOutside() {
     hearHost();
     http.poll();
+    audio::poll();
 }
 
 void Client::hearHost() {

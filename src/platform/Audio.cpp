@@ -36,7 +36,8 @@ struct Effect {
 
 struct Device {
     bool isOpen = false;
-    std::unique_ptr<Mix_Music, FreeSound> music;
+    // The next piece waits until the one before has faded.
+    std::unique_ptr<Mix_Music, FreeSound> music, nextMusic;
     std::string musicFile, effectFile;
     // Decoded once; a missing file keeps an empty place, so that it is looked for once.
     std::map<std::string, Effect, std::less<>> effects;
@@ -128,20 +129,33 @@ void audio::close() {
 }
 
 void audio::playMusic(std::string_view file) {
+    constexpr int fadeMilliseconds = 300;
     if (!device.isOpen || file == device.musicFile) return;
-    stopMusic();
     SDL_RWops* source = openSound(file);
-    device.music.reset(source ? Mix_LoadMUS_RW(source, SDL_TRUE) : nullptr);
-    if (!device.music) return reportFault("missing or damaged music", file);
-    if (Mix_PlayMusic(device.music.get(), -1) != 0) return trace("music cannot be played", file);
+    device.nextMusic.reset(source ? Mix_LoadMUS_RW(source, SDL_TRUE) : nullptr);
+    if (!device.nextMusic) {
+        stopMusic();
+        return reportFault("missing or damaged music", file);
+    }
     device.musicFile = file;
+    Mix_FadeOutMusic(fadeMilliseconds);
+    poll();
+}
+
+void audio::poll() {
+    if (!device.nextMusic || Mix_PlayingMusic()) return;
+    device.music = std::move(device.nextMusic);
+    if (Mix_PlayMusic(device.music.get(), -1) == 0) return;
+    trace("music cannot be played", device.musicFile);
+    stopMusic();
 }
 
 void audio::stopMusic() {
+    device.nextMusic.reset();
+    device.musicFile.clear();
     if (!device.music) return;
     Mix_HaltMusic();
     device.music.reset();
-    device.musicFile.clear();
 }
 
 void audio::playEffect(std::string_view file) {

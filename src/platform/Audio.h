@@ -8,8 +8,12 @@ namespace audio {
 
 void open();
 void close();
+// What played before fades for a moment first.
 void playMusic(std::string_view file);
+// At once.
 void stopMusic();
+// Once a frame: the next piece begins when its time has come.
+void poll();
 // "hit.mp3" may have more takes, "hit_2.mp3" and so on: they are played in turn.
 void playEffect(std::string_view file);
 // Music steps back for a moment.

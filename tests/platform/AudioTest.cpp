@@ -163,3 +163,28 @@ TEST(Audio, MusicThatIsStoppedDoesNotClick) {
     EXPECT_GT(peak, 0.3f);
     EXPECT_LT(step, 0.05f) << "the wave itself rises by 0.03";
 }
+
+TEST(Audio, MusicFadesBeforeTheNextPieceBegins) {
+    const TemporaryFolder folder;
+    const std::string first = folder.path + "first.mp3", second = folder.path + "second.mp3";
+    ASSERT_TRUE(writeFile(first, wave(0.5)));
+    ASSERT_TRUE(writeFile(second, wave(0.2)));
+    const std::vector<float> heard = hear(folder.path, [&] {
+        audio::playMusic(first);
+        SDL_Delay(300);
+        audio::playMusic(second);
+        EXPECT_EQ(audio::currentMusic(), second);
+        for (int i = 0; i < 70; ++i) {
+            SDL_Delay(10);
+            audio::poll();
+        }
+    });
+    int fading = 0;
+    float peak = 0;
+    for (std::size_t i = 0; i + 4410 <= heard.size(); i += 4410) {
+        peak = std::ranges::max(std::span(heard).subspan(i, 4410));
+        if (peak > 0.02f && peak < 0.18f) ++fading;
+    }
+    EXPECT_GE(fading, 1);
+    EXPECT_NEAR(peak, 0.2f, 0.02f) << "the second piece plays";
+}
