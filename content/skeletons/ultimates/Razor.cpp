@@ -8,7 +8,7 @@ namespace ultimates {
 void Razor(Effect& e, Color color) {
     constexpr double end = 2;
     e.act("Start", end);
-    const int storm = stage::whirl(e, color, mix(color, night, 0.5), 130, 540, 390, end);
+    const int storm = stage::whirl(e, color, 0x5F93C8, 130, 540, 390, end);
     stage::rise(e, storm, 0, end - 0.2);
     const int umbrella = e.pin({0, -210});
     e.move(umbrella, "x", {{0.1, -300}, {0.4, 0}, {0.7, 290}, {0.95, 60}, {1.2, -230}, {1.4, 0}, {end, 30}});

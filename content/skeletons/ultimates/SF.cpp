@@ -1,4 +1,6 @@
-// Large wings with eyes beat twice behind him, and a veil of dust sinks.
+// Large wings with eyes beat twice behind him, and their dust sinks.
+#include <cmath>
+
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
@@ -66,9 +68,14 @@ void SF(Effect& e, Color color) {
     e.paper(ellipse({0, -10}, 20, 66), shade(color), {}, 0, moth);
     for (int i = 0; i < 2; ++i) {
         const double beats = i ? 0.55 : 0.13;
-        const int veil = e.flat(path("M-330 0 Q-300 -46 -220 -30 Q-150 -66 -70 -38 Q10 -72 90 -36 Q170 -64 236 -28 "
-                                     "Q310 -40 330 0 Q260 40 180 26 Q90 50 0 28 Q-100 52 -190 26 Q-280 38 -330 0 Z"),
-                                mix(color, bone, 0.55).faded(0.7), {0, -190});
+        const int veil = e.drawn({-340, -80, 680, 160},
+                                 [tone = mix(color, bone, 0.7)](Canvas& c) {
+                                     for (int k = 0; k < 46; ++k) {
+                                         const double x = -320 + 14.2 * k, y = 64 * std::sin(k * 2.4);
+                                         c.fill(star({x, y}, 4, 8.0 + 4 * (k % 4), 3.5), tone);
+                                     }
+                                 },
+                                 {0, -190});
         e.move(veil, "y", {{beats, 0}, {beats + 0.9, -190}});
         e.move(veil, "sx", {{beats, 0.4}, {beats + 0.2, 1}, {beats + 0.9, 1.15}});
         e.move(veil, "a", {{0, 0}, {beats, 0}, {beats + 0.08, 1}, {beats + 0.5, 0.9}, {beats + 0.9, 0}});

@@ -36,7 +36,7 @@ void SilverBreath(Effect& e, Color color) {
     for (int i = 0; i < 7; ++i) {
         const double begin = 0.2 * i + 0.05;
         const int flake = i == 4 ? e.paper(path("M-40 8 Q-40 -34 0 -36 Q40 -34 40 8 L62 16 H-62 Z"), damageRed)
-                                 : e.paper(star({0, 0}, 6, 36, 13, 2), bone);
+                                 : e.flat(star({0, 0}, 6, 40, 14, 2), mix(color, 0x2F6FA8, 0.45));
         e.move(flake, "x", {{begin, 120}, {begin + 0.7, 960}});
         e.move(flake, "y", {{begin, 0}, {begin + 0.7, 90.0 - 36 * (i % 5)}});
         e.move(flake, "turn", {{begin, 0}, {begin + 0.7, 500}});
@@ -48,10 +48,7 @@ void SilverBreath(Effect& e, Color color) {
 void SilverMorning(Effect& e, Color color) {
     constexpr double end = 2.2;
     e.act("Start", end);
-    const int pane = e.flat(rect(-50, -50, 100, 100), color.faded(0.8), {0, -260});
-    e.move(pane, "sx", {{0, 30}, {end, 30}});
-    e.move(pane, "sy", {{0, 8}, {end, 8}});
-    e.move(pane, "a", {{0, 0}, {0.16, 1}, {1.8, 1}, {end, 0}});
+    e.move(stage::sheet(e, color), "a", {{0, 0}, {0.16, 0.8}, {1.8, 0.8}, {end, 0}});
     const Shape fern = path(
         "M0 0 L-6 -50 L-40 -74 L-8 -64 L-8 -104 L-34 -130 L-4 -116 L0 -160 L4 -116 L34 -130 L8 -104 L8 -64 L40 -74 L6 "
         "-50 Z");
