@@ -184,9 +184,7 @@ std::shared_ptr<Node> createCriticalNumber(Node& number) {
     return picture.sprite();
 }
 
-std::shared_ptr<Number> createNumber(std::string_view text, std::string_view colour, bool isCritical) {
-    // Stands on the bar of health instead of lying across it.
-    constexpr float raised = 18;
+std::shared_ptr<Number> createNumber(std::string_view text, std::string_view colour, bool isCritical, float raised) {
     auto number = std::make_shared<Number>();
     std::shared_ptr<Node> digits = createNumberText(text, colour, -2);
     number->setContentSize(digits->contentSize());
@@ -211,9 +209,13 @@ void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_vie
         start = place - riseOfWords;
         popup = word;
     } else {
-        const std::shared_ptr<Number> number = createNumber(text, colour, isCritical);
+        // It stands on the bar of health instead of lying across it, or across the face of a giant.
+        constexpr float onTheBar = 18, usualBar = 150;
+        const float taller = std::max(0.0f, actor.overHead().y - actor.position().y - usualBar);
+        const std::shared_ptr<Number> number =
+            createNumber(text, colour, isCritical, onTheBar + taller / (2 * look.scale));
         const Size size = number->contentSize();
-        number->room = around(start + Vec2{0, 2 * look.scale * size.height}, size.width, size.height);
+        number->room = around(start + Vec2{0, 2 * look.scale * size.height + taller}, size.width, size.height);
         popup = number;
     }
     popup->setAnchor({0.5f, 0.5f});
