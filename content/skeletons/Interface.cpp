@@ -17,10 +17,6 @@ constexpr double quickly = 0.48;
 
 const Shape spark = star({0, 0}, 4, 11, 3, 1);
 
-void pulse(Effect& e, int joint, double seconds, double from, double to) {
-    e.size(joint, {{0, from}, {seconds / 2, to}, {seconds, from}});
-}
-
 void turnRound(Effect& e, int joint, double seconds, double degrees = 360) {
     e.move(joint, "turn", {{0, 0}, {seconds, degrees}});
 }
