@@ -37,18 +37,18 @@ int Effect::pin(Point at, double turn, int on) {
 
 int Effect::drawn(const Box& box, std::function<void(Canvas&)> draw, Point at, double turn, int on) {
     const int joint = pin(at, turn, on);
-    skeleton_.skins.front().drawings.push_back({joint, box, std::move(draw), fineness});
+    const auto outlined = [draw = std::move(draw), line = line](Canvas& canvas) {
+        canvas.line = line;
+        draw(canvas);
+    };
+    skeleton_.skins.front().drawings.push_back({joint, box, outlined, fineness});
     return joint;
 }
 
 int Effect::paper(const Shape& shape, Color color, Point at, double turn, int on) {
     return drawn(
-        shape.box().grown(line),
-        [shape, color, line = line](Canvas& canvas) {
-            canvas.line = line;
-            Cutout().add(shape, color).draw(canvas);
-        },
-        at, turn, on);
+        shape.box().grown(line), [shape, color](Canvas& canvas) { Cutout().add(shape, color).draw(canvas); }, at, turn,
+        on);
 }
 
 int Effect::flat(const Shape& shape, Color color, Point at, double turn, int on) {

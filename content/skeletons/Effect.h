@@ -44,6 +44,7 @@ public:
 
     Skeleton finished() const;
 
+    // Of the outlines of what is drawn from now on.
     double line = 2.4;
     // Pictures a second of what moves from now on; 0 = all that there are.
     double pace = 0;

@@ -247,7 +247,6 @@ void shell(Effect& e, Color color) {
 void cage(Effect& e, Color color) {
     Lasting l{e};
     const int frame = e.drawn({-50, -150, 100, 160}, [color](Canvas& c) {
-        c.line = 2.4;
         Cutout bars;
         for (const double x : {-40.0, -20.0, 0.0, 20.0, 40.0})
             bars.add(path("M-2.5 0 V-100 Q0 -104 2.5 -100 V0 Z").moved(x, 0), color);
@@ -293,7 +292,6 @@ void crossed(Effect& e, Color color) {
     const int bubble =
         e.drawn({-24, -22, 48, 46},
                 [color](Canvas& c) {
-                    c.line = 2.4;
                     Cutout()
                         .add(path("M-20 -4 Q-20 -18 0 -18 Q20 -18 20 -4 Q20 8 2 9 L-8 20 L-6 9 Q-20 7 -20 -4 Z"), color)
                         .draw(c);
@@ -425,7 +423,6 @@ void missile(Effect& e, const Shape& shape, Color color, bool tumbles, bool burn
 void crate(Effect& e, Color color) {
     e.act("Loop", 0.6, true);
     const int box = e.drawn({-24, -24, 48, 48}, [color](Canvas& c) {
-        c.line = 2.4;
         Cutout().add(roundRect(-20, -20, 40, 40, 3), color).draw(c);
         c.stroke(path("M-18 -8 H18 M-18 8 H18 M-18 -18 L18 18"), shade(color), 3);
     });
@@ -460,7 +457,6 @@ void lamp(Effect& e, Color color) {
 void net(Effect& e, Color color) {
     e.act("Loop", 0.6, true);
     const int mesh = e.drawn({-30, -30, 60, 60}, [color](Canvas& c) {
-        c.line = 2.4;
         c.stroke(circle({0, 0}, 24), ink, 9);
         c.stroke(circle({0, 0}, 24), color, 4);
         c.stroke(path("M-20 -12 H20 M-24 0 H24 M-20 12 H20 M-12 -20 V20 M0 -24 V24 M12 -20 V20"), color, 2.4);

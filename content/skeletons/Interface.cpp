@@ -141,6 +141,7 @@ Chest chest(Effect& e, const ChestLook& look, double size, Point at = {}) {
         return e.drawn(
             {corner.x + box.x * size, corner.y + box.y * size, box.width * size, box.height * size},
             [=](Canvas& c) {
+                c.line = 3;
                 c.in({corner.x, corner.y, 100 * size, 100 * size}, [&] { drawObject(c, object, look.tint); });
             },
             (joint - feet) * size, 0, parts.whole);

@@ -113,6 +113,7 @@ Skeleton coins() {
     const auto within = [&](double least, double most) { return between(chance, least, most); };
     const Shape spark = star({0, 0}, 4, 22, 6, 1);
     const auto coin = [](Canvas& c) { c.in({-20, -20, 40, 40}, [&] { drawObject(c, "coin"); }); };
+    e.line = 3;
     for (int i = 0; i < count; ++i) {
         const int piece =
             i % 3 ? e.drawn({-20, -20, 40, 40}, coin) : e.flat(spark, i % 2 ? Color(bone) : Color(energyYellow));
@@ -342,13 +343,11 @@ Skeleton footlights() {
     constexpr double apart = 120, first = 0.28, last = 1.15;
     constexpr int pairs = 5;
     Effect e("moment_footlights");
-    e.line = 2.4;
     std::vector<int> lights;
     for (int i = 0; i < 2 * pairs; ++i) lights.push_back(e.glow(95, 0xFFB23C, {apart * (i - pairs + 0.5), -14}));
     for (int i = 0; i < 2 * pairs; ++i) {
         e.drawn({-apart / 2, -28, apart, 28},
                 [](Canvas& c) {
-                    c.line = 2.4;
                     c.fill(rect(-apart / 2, -14, apart, 14), {0, -14}, leather, {0, 0}, walnut);
                     c.fill(rect(-apart / 2, -15, apart, 2.5), ink);
                     c.fill(rect(-apart / 2, -12.5, apart, 2), gold);
@@ -417,7 +416,6 @@ Skeleton leaves() {
             const int joint = e.drawn(
                 leaf.box().grown(3),
                 [=](Canvas& c) {
-                    c.line = 2.6;
                     const Color tone = mix(bone, Color(0xB8B0B0), i % 2 ? 0.45 : 0.0);
                     Cutout().add(leaf, tone, {0.3, 0.1, 1}).draw(c);
                     c.fill(rib, Color(0x8A8088).faded(0.7));

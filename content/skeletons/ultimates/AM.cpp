@@ -20,8 +20,7 @@ void AM(Effect& e, Color color) {
     stage::lower(e, cone, 0, lifts + 0.35);
     e.drawn(
         {-140, -360, 330, 366},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(strand({{10, -312}, {60, -340}, {120, -300}, {180, -330}}, 18, 14), shade(color))
                 .add(circle({0, -326}, 22), color)

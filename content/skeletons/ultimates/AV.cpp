@@ -27,8 +27,7 @@ void AVKite(Effect& e, Color color) {
     }
     e.drawn(
         {-216, -136, 432, 272},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(polygon({{-206, 10}, {40, -126}, {70, 0}}), color)
                 .add(polygon({{-206, 10}, {70, 0}, {40, 126}}), shade(color))

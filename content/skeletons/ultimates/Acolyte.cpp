@@ -21,8 +21,7 @@ void Acolyte(Effect& e, Color color) {
     stage::rope(e, bell, 0, -10);
     e.drawn(
         {-156, -4, 312, 330},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout().add(ellipse({0, 306}, 132, 18), ink).add(stage::bell(296).moved(0, 306), color).draw(c);
             c.stroke(path("M-108 236 Q0 262 108 236 M-96 210 Q0 232 96 210"), shade(color), 6);
             c.stroke(path("M26 60 L44 104 L30 132 L52 176"), ink, 5);

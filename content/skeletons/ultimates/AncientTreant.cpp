@@ -24,8 +24,7 @@ void TreantCrown(Effect& e, Color color) {
     const int crown = stage::tipOut(e, {0, -400}, 420, {0.14, 0.5, 0.9}, end);
     e.drawn(
         {-360, -60, 720, 240},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout leaves;
             constexpr struct {
                 double x, y, radius;
@@ -60,8 +59,7 @@ void TreantAxes(Effect& e, Color color) {
         const double x = 120 + 76.0 * ((i * 5) % 12), y = 30 - 76.0 * ((i * 7) % 4), hits = 0.1 + 0.035 * i;
         const int axe =
             e.drawn({-60, -26, 170, 180},
-                    [color, line = e.line](Canvas& c) {
-                        c.line = line;
+                    [color](Canvas& c) {
                         Cutout()
                             .add(limb({0, 0}, {88, 134}, 17, 15), wood)
                             .add(path("M-18 26 Q-60 -6 -48 -20 Q-8 -30 34 -20 Q30 6 24 12 Q2 10 -18 26 Z"), color)

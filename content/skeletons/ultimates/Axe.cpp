@@ -23,8 +23,7 @@ void Axe(Effect& e, Color color) {
                {{0, 46 * side}, {closed - 0.05, 40 * side}, {closed, 2 * side}, {0.3, 6 * side}, {0.5, 3 * side}});
         e.drawn(
             {-190, -70, 600, 140},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
+            [=](Canvas& c) {
                 Cutout half;
                 half.add(path("M-20 -12 H40 Q200 -34 396 2 Q200 14 -20 14 Z").scaled(1, side, {0, 0}), steel)
                     .add(path("M60 0 Q220 -2 380 4 Q220 12 60 12 Z").scaled(1, side, {0, 0}), bone)

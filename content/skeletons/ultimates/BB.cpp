@@ -30,8 +30,7 @@ void BB(Effect& e, Color color) {
         const Shape shell = polygon(edge);
         halves[isRight] = e.drawn(
             shell.box().grown(e.line),
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
+            [=](Canvas& c) {
                 c.cut(shell, isRight ? color : light(color));
                 for (int i = 0; i < 14; ++i) {
                     const double far = 34 + 17.0 * (i % 4), angle = 0.25 + 0.2 * i;

@@ -20,8 +20,7 @@ void Bone(Effect& e, Color color) {
     for (const double side : {-1.0, 1.0}) {
         const int wing = e.drawn(
             {side < 0 ? -360.0 : -30.0, -230, 390, 370},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
+            [=](Canvas& c) {
                 Cutout feathers;
                 // The longest lie behind.
                 for (int i = 0; i < 8; ++i) {
@@ -58,16 +57,14 @@ void Bone(Effect& e, Color color) {
     e.paper(path("M-20 2 Q0 -14 20 2 Q14 62 -4 88 Q-18 48 -20 2 Z"), energyYellow, {0, 4}, 0, head);
     const int eye = e.drawn(
         {-30, -30, 60, 60},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             c.cut(circle({0, 0}, 23), energyYellow);
             c.fill(circle({3, 2}, 10), ink);
         },
         {26, -20}, 0, head);
     e.move(eye, "sy", {{0.3, 0.1}, {0.4, 1.25}, {0.5, 1}, {0.8, 1}, {0.85, 0.1}, {0.92, 1}});
     const int button = e.drawn({-28, -28, 56, 56},
-                               [line = e.line](Canvas& c) {
-                                   c.line = line;
+                               [](Canvas& c) {
                                    c.cut(circle({0, 0}, 22), damageRed);
                                    for (const double x : {-7.0, 7.0})
                                        for (const double y : {-7.0, 7.0}) c.fill(circle({x, y}, 4), ink);

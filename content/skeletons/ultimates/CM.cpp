@@ -43,12 +43,7 @@ void serve(Effect& e, Color color, bool isOnlyIce) {
     }
     const int cart = stage::tipOut(e, {0, -325}, 200, strikes, end);
     e.drawn(
-        {-185, -220, 370, 220},
-        [=, line = e.line](Canvas& c) {
-            c.line = line;
-            drawCart(c, color);
-        },
-        {0, 165}, 0, cart);
+        {-185, -220, 370, 220}, [=](Canvas& c) { drawCart(c, color); }, {0, 165}, 0, cart);
 }
 
 }  // namespace

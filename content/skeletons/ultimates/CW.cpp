@@ -31,10 +31,10 @@ void CW(Effect& e, Color color) {
     for (const double x : {-74.0, 74.0}) {
         e.drawn(
             {-12, 0, 24, 330},
-            [line = e.line](Canvas& c) {
+            [](Canvas& c) {
                 for (int i = 0; i < 12; ++i) {
                     const Shape link = roundRect(-8, 28.0 * i, 16, 32, 8);
-                    c.stroke(link, ink, 5 + line);
+                    c.stroke(link, ink, 5 + c.line);
                     c.stroke(link, steel, 5);
                 }
             },
@@ -42,8 +42,7 @@ void CW(Effect& e, Color color) {
     }
     e.drawn(
         {-170, -310, 340, 316},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout head;
             for (const double side : {-1.0, 1.0})
                 head.add(path("M30 -262 Q150 -320 160 -196 Q158 -96 92 -110 Q54 -126 78 -166 Q98 -168 92 -146 Q120 "

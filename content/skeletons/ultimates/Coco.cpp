@@ -75,9 +75,9 @@ void CocoCold(Effect& e, Color color) {
     e.paper(ellipse({0, 4}, 7, 22), leather, {}, 0, ice);
     const int cube = e.drawn(
         {-66, -60, 132, 112},
-        [color, line = e.line](Canvas& c) {
+        [color](Canvas& c) {
             c.fill(roundRect(-60, -54, 120, 100, 12), mix(color, bone, 0.4).faded(0.6));
-            c.stroke(roundRect(-60, -54, 120, 100, 12), ink, line);
+            c.stroke(roundRect(-60, -54, 120, 100, 12), ink, c.line);
             c.stroke(path("M-44 -14 L-16 -42"), bone, 9);
         },
         {}, 0, ice);

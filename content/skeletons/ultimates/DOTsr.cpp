@@ -16,8 +16,7 @@ void DOTsr(Effect& e, Color color) {
     stage::show(e, puddle, 0.24, end);
     const int stream =
         e.drawn({-60, -6, 120, 330},
-                [color, line = e.line](Canvas& c) {
-                    c.line = line;
+                [color](Canvas& c) {
                     const Shape water = path("M-20 0 Q-36 120 -44 316 Q0 330 44 316 Q36 120 20 0 Z");
                     c.cut(water, color);
                     c.stroke(path("M-10 20 Q-18 140 -20 290 M12 10 Q16 120 20 250"), mix(color, bone, 0.5), 8);
@@ -40,8 +39,7 @@ void DOTsr(Effect& e, Color color) {
     for (const double x : {-70.0, 70.0}) stage::rope(e, pot, x, 40);
     const int tilted = e.drawn(
         {-190, -130, 370, 230},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             const Color clay = mix(0x8C7A62, color, 0.2);
             Cutout()
                 .add(ring({112, -6}, 56, 36), shade(clay))
@@ -69,8 +67,7 @@ void DOTsr(Effect& e, Color color) {
             {stops + 0.28, -62},
             {stops + 0.4, 0}});
     const int frog = e.drawn({-56, -66, 112, 76},
-                             [color, line = e.line](Canvas& c) {
-                                 c.line = line;
+                             [color](Canvas& c) {
                                  const Color green = mix(color, healingGreen, 0.5);
                                  Cutout()
                                      .add(ellipse({-34, -6}, 20, 10), shade(green))

@@ -38,8 +38,7 @@ void DP(Effect& e, Color color) {
     const double fineness = std::exchange(e.fineness, 0.35);
     e.drawn(
         {-420, -14, 840, 400},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             c.cut(path("M-404 0 H404 L396 370 Q200 386 0 370 Q-200 354 -396 370 Z"), parchment);
             c.inside(rect(-396, 6, 792, 350), [&] { c.glow({0, 190}, 330, bone); });
         },

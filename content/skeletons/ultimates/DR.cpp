@@ -25,8 +25,7 @@ void DR(Effect& e, Color color) {
     e.paper(roundRect(-170, -230, 340, 230, 10), walnut, {}, 0, mouth);
     e.drawn(
         {-176, -240, 352, 246},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             const Shape pocket = path("M-170 -228 L0 -96 L170 -228 V-8 Q170 0 162 0 H-162 Q-170 0 -170 -8 Z");
             Cutout().add(pocket, color).draw(c);
             c.inside(pocket, [&] {

@@ -15,8 +15,7 @@ void Ench(Effect& e, Color color) {
     stage::shake(e, jumping, strokes, 18);
     e.drawn(
         {-150, -262, 300, 200},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(rect(-62, -190, 124, 100), color)
                 .add(polygon({{-100, -178}, {0, -256}, {100, -178}}, 3), ember)
@@ -42,9 +41,9 @@ void Ench(Effect& e, Color color) {
     e.move(cuckoo, "turn", {{last, -60}, {last + 0.2, 24}, {last + 0.35, -18}, {last + 0.5, 10}, {last + 0.65, 0}});
     const int spring = e.drawn(
         {-22, -6, 44, 160},
-        [line = e.line](Canvas& c) {
+        [](Canvas& c) {
             Shape coil = path("M0 0 L16 10 L-16 28 L16 46 L-16 64 L16 82 L-16 100 L16 118 L0 134");
-            c.stroke(coil, ink, 5 + line);
+            c.stroke(coil, ink, 5 + c.line);
             c.stroke(coil, steel, 5);
         },
         {}, 0, cuckoo);
@@ -52,8 +51,7 @@ void Ench(Effect& e, Color color) {
     // Upside down.
     const int bird = e.drawn(
         {-54, -14, 108, 110},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(polygon({{-14, 66}, {14, 66}, {0, 92}}, 2), energyYellow)
                 .add(ellipse({0, 34}, 38, 40), ember)

@@ -11,8 +11,7 @@ void Golem(Effect& e, Color color) {
     const int roof = stage::tipOut(e, {0, -350}, 300, {0.16, 1}, end);
     e.drawn(
         {-216, -14, 432, 150},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout beams;
             beams.add(rect(-206, 0, 412, 20), wood).add(rect(-206, 104, 412, 20), wood);
             for (int i = 0; i < 7; ++i) beams.add(rect(-198 + 64.0 * i, -6, 18, 134), leather);
@@ -21,8 +20,7 @@ void Golem(Effect& e, Color color) {
         {}, 0, roof);
     const int sheet =
         e.drawn({-216, -80, 432, 150},
-                [color, line = e.line](Canvas& c) {
-                    c.line = line;
+                [color](Canvas& c) {
                     Cutout slates;
                     for (int row = 3; row >= 0; --row) {
                         for (int i = 0; i < 8; ++i) {
@@ -47,8 +45,7 @@ void Golem(Effect& e, Color color) {
     stage::show(e, cock, 0.8, end);
     const int vane = e.drawn(
         {-70, -150, 140, 156},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(rect(-4, -70, 8, 74), iron)
                 .add(path("M-60 -130 Q-30 -132 -20 -104 Q0 -96 16 -118 Q18 -144 40 -140 L62 -128 L46 -118 Q44 -76 6 "

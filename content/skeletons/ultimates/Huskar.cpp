@@ -47,8 +47,7 @@ void HuskarSeal(Effect& e, Color color) {
         e.move(strip, "x", {{begin, -side * 1300}, {begin + 0.14, 0}});
         e.drawn(
             {-460, -46, 920, 92},
-            [line = e.line](Canvas& c) {
-                c.line = line;
+            [](Canvas& c) {
                 c.cut(rect(-450, -38, 900, 76), parchment);
                 c.fill(rect(-450, -28, 900, 8), damageRed);
                 c.fill(rect(-450, 20, 900, 8), damageRed);
@@ -57,8 +56,7 @@ void HuskarSeal(Effect& e, Color color) {
     }
     const int seal = e.drawn(
         {-96, -96, 192, 270},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(polygon({{-40, 40}, {-62, 160}, {-34, 140}, {-10, 164}, {0, 50}}, 2), shade(color))
                 .add(polygon({{40, 40}, {62, 160}, {34, 140}, {10, 164}, {0, 50}}, 2), shade(color))
@@ -80,8 +78,7 @@ void HuskarWater(Effect& e, Color color) {
     const Shape gleam = path("M30 -92 Q64 -126 98 -102 Q66 -108 30 -92 Z");
     stage::rows(e, {wave, gleam, 200}, color, 0x4C6A9A, end);
     const int coin = e.drawn({-56, -56, 112, 112},
-                             [line = e.line](Canvas& c) {
-                                 c.line = line;
+                             [](Canvas& c) {
                                  Cutout().add(circle({0, 0}, 48), gold).add(circle({0, 0}, 34), energyYellow).draw(c);
                                  c.fill(star({0, 0}, 5, 22, 10, 1), brass);
                              },

@@ -31,8 +31,7 @@ void JUGG(Effect& e, Color color) {
     e.move(cut, "sy", {{0, 0.1}, {0.1, 1.5}, {0.3, 0.7}, {0.6, 0.02}});
     stage::show(e, cut, 0, 0.62);
     const int bow = e.drawn({-126, -70, 252, 170},
-                            [color, line = e.line](Canvas& c) {
-                                c.line = line;
+                            [color](Canvas& c) {
                                 Cutout()
                                     .add(path("M-4 0 Q-40 50 -70 84 L-46 78 L-34 94 Q-6 50 8 6 Z"), shade(color))
                                     .add(path("M4 0 Q40 50 70 84 L46 78 L34 94 Q6 50 -8 6 Z"), shade(color))

@@ -52,8 +52,7 @@ void showLion(Effect& e, Color color, int heads) {
     // The light is out, and there they are.
     for (const double side : {-1.0, 1.0}) {
         const int glove = e.drawn({-40, -50, 80, 110},
-                                  [side, line = e.line](Canvas& c) {
-                                      c.line = line;
+                                  [side](Canvas& c) {
                                       Cutout hand;
                                       for (int i = 0; i < 4; ++i)
                                           hand.add(limb({-12 + 9.0 * i, -4}, {-20 + 14.0 * i, -34}, 13, 12), bone);

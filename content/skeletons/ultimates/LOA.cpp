@@ -23,8 +23,7 @@ void LOA(Effect& e, Color color) {
     e.move(clapper, "turn", {{0.14, 0}, {0.3, -22}, {0.4, 30}, {0.7, 26}, {0.8, -30}, {1.1, -20}, {1.2, 24}, {1.5, 0}});
     e.drawn(
         {-180, -4, 360, 356},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(stage::bell(318).moved(0, 330), color)
                 .add(path("M-128 262 Q0 292 128 262 L138 282 Q0 314 -138 282 Z"), mix(color, ember, 0.4))

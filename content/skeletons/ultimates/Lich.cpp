@@ -25,8 +25,7 @@ void Lich(Effect& e, Color color) {
     e.move(globe, "turn", {{0, 0}, {0.3, 180}, {0.6, 360}});
     e.drawn(
         {-108, -108, 216, 216},
-        [=, line = e.line](Canvas& c) {
-            c.line = line;
+        [=](Canvas& c) {
             Cutout()
                 .add(path("M-66 74 H66 L84 104 H-84 Z"), wood)
                 .add(circle({0, 0}, radius), mix(color, bone, 0.35))

@@ -36,8 +36,7 @@ void Lina(Effect& e, Color color) {
     stage::show(e, ghost, 0, burns + 0.03);
     e.drawn(
         {-150, -330, 300, 345},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(strand({{6, -268}, {0, -300}, {26, -318}}, 18, 14), moss)
                 .add(path("M-94 -176 Q-150 -196 -140 -236 Q-120 -232 -118 -214 Q-104 -206 -78 -210 Z"), color)

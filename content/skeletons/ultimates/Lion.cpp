@@ -53,19 +53,9 @@ void Lion(Effect& e, Color color) {
     const int head = e.pin({0, -290}, 0, stem);
     e.move(head, "turn", {{0.3, 0}, {0.45, 10}, {0.6, 0}, {wilts - 0.2, 0}, {wilts + 0.25, 70}, {end, 60}});
     e.drawn(
-        {-100, -100, 200, 200},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
-            drawBloom(c, color);
-        },
-        {0, -40}, 0, head);
+        {-100, -100, 200, 200}, [color](Canvas& c) { drawBloom(c, color); }, {0, -40}, 0, head);
     const int prize = e.drawn(
-        {-50, -50, 100, 134},
-        [line = e.line](Canvas& c) {
-            c.line = line;
-            drawRosette(c);
-        },
-        {-6, -200}, 0, stem);
+        {-50, -50, 100, 134}, [](Canvas& c) { drawRosette(c); }, {-6, -200}, 0, stem);
     stage::sway(e, prize, 0.1, 18, 1.2);
 }
 

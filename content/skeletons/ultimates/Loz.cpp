@@ -53,13 +53,13 @@ void Loz(Effect& e, Color color) {
     stage::show(e, crack, bursts, end);
     const int spring = e.drawn(
         {-40, -6, 80, 200},
-        [line = e.line](Canvas& c) {
+        [](Canvas& c) {
             Shape coil;
             coil.moveTo({0, 0});
             for (int i = 0; i < 8; ++i)
                 coil.curveTo({i % 2 ? -44.0 : 44.0, 6 + 20.0 * i}, {i % 2 ? -44.0 : 44.0, 18 + 20.0 * i},
                              {0, 20 + 20.0 * i});
-            c.stroke(coil, ink, 7 + 2 * line);
+            c.stroke(coil, ink, 7 + 2 * c.line);
             c.stroke(coil, steel, 8);
         },
         {20, 10}, 0, shaken);

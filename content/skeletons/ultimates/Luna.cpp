@@ -15,8 +15,7 @@ void Luna(Effect& e, Color color) {
     e.size(asleep, {{0.4, 1}, {0.8, 1.08}, {1.2, 1}, {1.6, 1.08}, {2, 1}, {2.4, 1.08}, {end, 1}});
     e.drawn(
         {-150, -190, 300, 334},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(path("M20 -136 Q-132 -120 -132 4 Q-130 134 36 136 Q-30 96 -36 44 L4 22 L-34 2 Q-34 -80 20 -136 Z"),
                      color)
@@ -34,8 +33,7 @@ void Luna(Effect& e, Color color) {
     const int mouth = e.flat(ellipse({0, 0}, 13, 15), ink, {-42, 62}, 0, asleep);
     const int bubble = e.drawn(
         {-54, -108, 108, 114},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             c.cut(circle({0, -48}, 46), mix(0xBFE6F2, bone, 0.4));
             c.fill(ellipse({-16, -66}, 10, 7), bone);
         },
@@ -65,8 +63,8 @@ void LunaLamp(Effect& e, Color color) {
     stage::rope(e, lamp, 0, 46);
     e.drawn(
         {-36, -56, 72, 80},
-        [color, line = e.line](Canvas& c) {
-            c.line = line * 0.7;
+        [color](Canvas& c) {
+            c.line *= 0.7;
             Cutout()
                 .add(polygon({{-29, -24}, {0, -50}, {29, -24}}, 2), iron)
                 .add(path("M-22 -24 H22 L16 14 H-16 Z"), color)

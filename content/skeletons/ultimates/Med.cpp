@@ -38,8 +38,7 @@ void Med(Effect& e, Color color) {
     stage::pop(e, note, 0.04, droops + 0.3);
     e.drawn(
         {-100, -250, 220, 300},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             const Shape head = ellipse({0, 0}, 78, 52).turned(-18, {0, 0});
             Cutout().add(rect(58, -240, 18, 226), color).add(head, color).draw(c);
             const Shape hole = ellipse({0, 0}, 46, 24).turned(-34, {0, 0});

@@ -15,8 +15,7 @@ void Mtw(Effect& e, Color color) {
     stage::pop(e, cup, clears - 0.4, end);
     e.drawn(
         {-80, -110, 170, 116},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(ring({56, -56}, 27, 14), bone)
                 .add(path("M-58 -92 H58 Q58 -22 22 -14 H-22 Q-58 -22 -58 -92 Z"), bone)

@@ -33,8 +33,7 @@ void NEC(Effect& e, Color color) {
            {{0, 1}, {0.08, 0.55}, {falls, 0.6}, {falls + 0.12, 1.1}, {0.6, 1}, {1.05, 1}, {1.12, 0.7}, {1.2, 1}});
     e.drawn(
         {-46, -124, 92, 190},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             const Shape glass = path("M-24 -108 H24 V10 Q22 26 9 38 V60 H-9 V38 Q-22 26 -24 10 Z");
             Cutout().add(glass, 0xDDF0F4).add(roundRect(-38, -122, 76, 22, 8), brass).draw(c);
             c.fill(path("M-18 -50 H18 V8 Q16 22 5 34 V56 H-5 V34 Q-16 22 -18 8 Z"), color);

@@ -15,8 +15,7 @@ void OD(Effect& e, Color color) {
     e.move(mark, "turn", {{0.3, 0}, {0.6, -17}, {0.75, -13}, {1.35, -15}, {1.5, 0}});
     e.drawn(
         {-130, -350, 260, 360},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             const std::vector<Point> way{{-84, -232}, {-70, -300}, {6, -320}, {74, -280},
                                          {70, -206},  {18, -156},  {2, -104}, {0, -34}};
             Cutout().add(strand(way, 66, 62), brass).add(strand(way, 42, 38), color).draw(c);
@@ -28,8 +27,7 @@ void OD(Effect& e, Color color) {
     stage::show(e, dot, 0.4, end);
     const int ball = e.drawn(
         {-52, -52, 104, 104},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout().add(circle({0, 0}, 45), brass).add(circle({0, 0}, 33), color).draw(c);
             c.fill(ellipse({-12, -15}, 9, 6), bone);
         },

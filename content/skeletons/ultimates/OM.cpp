@@ -9,8 +9,7 @@ void OM(Effect& e, Color color) {
     e.act("Start", 1.7);
     const int noodle =
         e.drawn({-60, -40, 120, 80},
-                [line = e.line](Canvas& c) {
-                    c.line = line;
+                [](Canvas& c) {
                     Cutout()
                         .add(strand({{-46, 22}, {-44, 2}, {-14, -12}, {22, -10}, {44, 6}, {48, 30}}, 13, 11), 0xFFE08A)
                         .add(strand({{-24, 12}, {-8, -18}, {16, -20}, {28, 10}}, 12, 10), 0xF4C860)
@@ -35,8 +34,7 @@ void OM(Effect& e, Color color) {
     stage::show(e, ladle, 0, 0.9);
     e.drawn(
         {-92, -400, 190, 410},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(path("M48 -50 Q66 -190 54 -380 Q66 -398 78 -380 Q92 -190 76 -46 Z"), shade(color))
                 .add(ellipse({0, -52}, 86, 20), walnut)

@@ -29,8 +29,7 @@ void POM(Effect& e, Color color) {
     stage::show(e, tail, 0, wiped + 0.2);
     e.drawn(
         {-156, -534, 324, 540},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(path("M-14 0 Q-56 -50 -78 -116 Q-100 -128 -122 -132 Q-104 -152 -108 -214 Q-128 -232 -150 -240 "
                           "Q-124 -258 -116 -310 Q-100 -370 -52 -420 Q4 -480 84 -528 Q84 -440 118 -372 Q148 -300 126 "

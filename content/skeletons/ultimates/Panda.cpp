@@ -34,12 +34,7 @@ void Panda(Effect& e, Color color) {
     const int jolted = e.pin({}, 0, drum);
     stage::shake(e, jolted, beats, 10);
     e.drawn(
-        {-180, -126, 360, 156},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
-            drawBarrel(c, color);
-        },
-        {}, 0, jolted);
+        {-180, -126, 360, 156}, [color](Canvas& c) { drawBarrel(c, color); }, {}, 0, jolted);
     const int skin = e.paper(ellipse({0, 0}, 150, 27), bone, {0, -84}, 0, jolted);
     Effect::Keys tight{{0, 1}};
     for (const double beat : beats)
@@ -56,8 +51,7 @@ void PandaSmash(Effect& e, Color color) {
     stage::show(e, drum, 0, end);
     e.drawn(
         {-180, -190, 360, 220},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             drawBarrel(c, color);
             c.fill(ellipse({0, -84}, 150, 27), ink);
             // What is left of the skin stands up around the rim.

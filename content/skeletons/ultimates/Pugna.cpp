@@ -15,11 +15,8 @@ void Pugna(Effect& e, Color color) {
     e.move(sheet, "sy", {{0, 0.04}, {0.14, 1.1}, {0.2, 0.96}, {0.27, 1}, {1.5, 1}, {1.56, 1.06}, {1.7, 0.03}});
     e.drawn(
         {-140, -10, 280, 350},
-        [line = e.line](Canvas& c) {
-            c.line = line;
-            Cutout().add(path("M-124 0 H124 V318 Q60 336 0 318 Q-60 300 -124 318 Z"), bone).draw(c);
-        },
-        {}, 0, sheet);
+        [](Canvas& c) { Cutout().add(path("M-124 0 H124 V318 Q60 336 0 318 Q-60 300 -124 318 Z"), bone).draw(c); }, {},
+        0, sheet);
     const Shape writing = path(
         "M-92 2 Q-84 -16 -76 0 Q-70 12 -62 -8 Q-54 -18 -48 0 Q-40 14 -32 -2 Q-26 -22 -18 0 Q-10 12 -2 -6 Q6 -16 14 0 "
         "Q22 14 30 -4 Q38 -20 44 0 Q52 12 60 -6 Q68 -14 76 0 Q84 8 92 -2");

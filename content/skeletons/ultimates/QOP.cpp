@@ -34,8 +34,7 @@ void QOP(Effect& e, Color color) {
     const Color clear = mix(bone, 0xBFE6F2, 0.6);
     e.drawn(
         {-96, -170, 192, 176},
-        [=, line = e.line](Canvas& c) {
-            c.line = line;
+        [=](Canvas& c) {
             Cutout()
                 .add(path("M-84 0 Q-80 -18 -16 -24 Q-8 -80 -12 -160 H12 Q8 -80 16 -24 Q80 -18 84 0 Q0 12 -84 0 Z"),
                      clear)
@@ -44,8 +43,7 @@ void QOP(Effect& e, Color color) {
         {}, 0, shaken);
     const int bowl = e.drawn(
         {-130, -396, 260, 250},
-        [=, line = e.line](Canvas& c) {
-            c.line = line;
+        [=](Canvas& c) {
             Cutout()
                 .add(path("M-108 -372 Q0 -396 108 -372 Q132 -200 18 -164 Q0 -148 -18 -164 Q-132 -200 -108 -372 Z"),
                      clear)

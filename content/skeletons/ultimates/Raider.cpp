@@ -27,8 +27,7 @@ void Raider(Effect& e, Color color) {
     stage::show(e, purse, 0.1, end);
     e.drawn(
         {-44, -66, 88, 100},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(path("M-14 -34 Q-36 -52 -22 -58 L0 -50 L22 -58 Q36 -52 14 -34 Z"), leather)
                 .add(path("M-14 -34 H14 Q46 0 34 26 Q0 38 -34 26 Q-46 0 -14 -34 Z"), leather)

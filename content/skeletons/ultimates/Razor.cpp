@@ -17,9 +17,8 @@ void Razor(Effect& e, Color color) {
     stage::show(e, umbrella, 0.1, end);
     e.drawn(
         {-104, -104, 208, 212},
-        [line = e.line](Canvas& c) {
-            c.line = line;
-            c.stroke(path("M0 -60 V72 Q0 96 20 96 Q36 94 36 78"), ink, 7 + 2 * line);
+        [](Canvas& c) {
+            c.stroke(path("M0 -60 V72 Q0 96 20 96 Q36 94 36 78"), ink, 7 + 2 * c.line);
             c.stroke(path("M0 -60 V72 Q0 96 20 96 Q36 94 36 78"), wood, 7);
             Cutout()
                 .add(path("M-96 0 Q-88 -92 0 -96 Q-40 -60 -36 0 Q-66 -20 -96 0 Z"), damageRed)

@@ -34,8 +34,7 @@ void SF(Effect& e, Color color) {
                 {end - 0.05, 20 * side}});
         e.drawn(
             Box{side > 0 ? -4.0 : -366.0, -236, 370, 370},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
+            [=](Canvas& c) {
                 const auto part = [&](const char* steps) { return path(steps).scaled(side, 1, {0, 0}); };
                 Cutout()
                     .add(part("M0 10 Q110 8 196 60 Q214 100 176 106 Q160 132 128 108 Q60 100 0 30 Z"), shade(color))
@@ -48,8 +47,7 @@ void SF(Effect& e, Color color) {
             {}, 0, wing);
         const int eye = e.drawn(
             {-46, -46, 92, 92},
-            [side, line = e.line](Canvas& c) {
-                c.line = line;
+            [side](Canvas& c) {
                 Cutout().add(circle({0, 0}, 40), 0xFFD84A).add(circle({4 * -side, 4}, 22), ink).draw(c);
                 c.fill(circle({-8, -8}, 8), bone);
             },

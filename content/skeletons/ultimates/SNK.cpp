@@ -21,16 +21,14 @@ void SNK(Effect& e, Color color) {
     stage::pop(e, stove, 0, end);
     e.drawn(
         {-84, -76, 168, 152},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout().add(roundRect(-74, -66, 148, 132, 14), iron).add(roundRect(-54, -48, 108, 96, 8), ember).draw(c);
             c.fill(path("M-46 44 Q-52 -4 -22 -36 Q-18 -10 0 -2 Q4 -26 18 -40 Q44 -8 44 44 Z"), energyYellow);
         },
         {}, 0, stove);
     const int door = e.drawn(
         {-6, -64, 132, 128},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout().add(roundRect(0, -56, 116, 112, 8), iron).add(circle({94, 0}, 11), brass).draw(c);
             for (int i = 0; i < 3; ++i) c.fill(roundRect(20, -30 + 24.0 * i, 56, 9, 4), ink);
         },

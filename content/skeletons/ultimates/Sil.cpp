@@ -11,8 +11,7 @@ void Sil(Effect& e, Color color) {
     e.lands(shut);
     const double fineness = std::exchange(e.fineness, 0.5);
     for (const double side : {-1.0, 1.0}) {
-        const int cover = e.drawn({side < 0 ? -430.0 : -8.0, -352, 438, 360}, [=, line = e.line](Canvas& c) {
-            c.line = line;
+        const int cover = e.drawn({side < 0 ? -430.0 : -8.0, -352, 438, 360}, [=](Canvas& c) {
             Cutout()
                 .add(path("M0 -326 L424 -346 V2 H0 Z").scaled(side, 1, {0, 0}), color)
                 .add(path("M0 -310 Q190 -356 398 -326 V-18 Q190 -44 0 -8 Z").scaled(side, 1, {0, 0}), bone)
@@ -32,8 +31,7 @@ void Sil(Effect& e, Color color) {
     e.move(book, "y", {{falls, 0}, {1.62, 44}});
     e.drawn(
         {-62, -360, 124, 366},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(roundRect(-54, -346, 22, 346, 6), color)
                 .add(rect(-34, -334, 68, 322), bone)
@@ -68,8 +66,7 @@ void SilBooks(Effect& e, Color color) {
     const int shelf = stage::tipOut(e, {0, -365}, 300, {0.12, 0.4, 0.7}, end);
     e.drawn(
         {-190, -6, 380, 200},
-        [=, line = e.line](Canvas& c) {
-            c.line = line;
+        [=](Canvas& c) {
             Cutout().add(rect(-180, 0, 360, 188), shade(color)).draw(c);
             for (const double y : {12.0, 100.0}) {
                 c.fill(rect(-164, y, 328, 76), ink);
@@ -93,8 +90,7 @@ void SilPage(Effect& e, Color color) {
     e.fineness = 0.4;
     const auto page = [&](Color tone) {
         return e.drawn({-10, -560, 900, 620},
-                       [tone, line = e.line](Canvas& c) {
-                           c.line = line;
+                       [tone](Canvas& c) {
                            c.cut(path("M0 -550 Q420 -520 880 -550 V40 Q420 10 0 40 Z"), tone);
                            for (int i = 0; i < 11; ++i)
                                c.fill(roundRect(90, -480 + 44.0 * i, i % 4 == 3 ? 380 : 690, 9, 4),

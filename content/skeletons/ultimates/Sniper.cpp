@@ -51,8 +51,7 @@ void Sniper(Effect& e, Color color) {
         const double when = mended + 0.16 * i;
         const int strip = e.drawn(
             {-215, -32, 430, 64},
-            [line = e.line](Canvas& c) {
-                c.line = line;
+            [](Canvas& c) {
                 Cutout()
                     .add(polygon({{-208, -24}, {200, -26}, {192, -8}, {208, 6}, {196, 26}, {-206, 24}, {-194, 4}}),
                          wood)

@@ -120,9 +120,9 @@ int spill(Effect& e, const Shape& bit, Color color, Point from, Point to, double
 void rows(Effect& e, const Crest& crest, Color color, Color heart, double until) {
     const double below = 60, top = -crest.outline.box().y + 10;
     // One wave, with what its neighbours reach over, so that they can be laid side by side.
-    const auto wave = [=, line = e.line](Color body) {
+    const auto wave = [=](Color body) {
         return [=](Canvas& c) {
-            c.line = line;
+            const double line = c.line;
             c.inside(rect(0, -top, crest.width, top + below), [&] {
                 for (int i = -1; i <= 1; ++i) {
                     const double x = i * crest.width;
@@ -214,11 +214,11 @@ void clap(Effect& e, int left, int right, double apart, const std::vector<double
 int curtain(Effect& e, double width, double height, Color cloth, Color fringe, int on) {
     const int rail = e.pin({}, 0, on);
     constexpr double fold = 100;
-    const auto draw = [=, line = e.line](Canvas& c) {
+    const auto draw = [=](Canvas& c) {
         c.fill(rect(0, 0, fold + 1, height - 26), {0, 0}, mix(cloth, bone, 0.14), {fold, 0}, shade(cloth));
         c.fill(rect(fold * 0.45, 0, fold * 0.2, height - 26), cloth);
         c.fill(rect(0, height - 34, fold + 1, 34), ink);
-        c.fill(rect(0, height - 34 + line / 2, fold + 1, 10), fringe);
+        c.fill(rect(0, height - 34 + c.line / 2, fold + 1, 10), fringe);
         for (double x = 2; x < fold; x += 20) c.fill(roundRect(x, height - 22, 16, 20, 7), fringe);
     };
     const int folds = static_cast<int>(std::ceil(width / fold));
@@ -267,8 +267,7 @@ int bird(Effect& e, Color color, double span, const std::vector<double>& beats) 
 int dial(Effect& e, Point at, double radius, Color face, Color rim, int on) {
     return e.drawn(
         Box{-radius, -radius, 2 * radius, 2 * radius}.grown(e.line),
-        [=, line = e.line](Canvas& c) {
-            c.line = line;
+        [=](Canvas& c) {
             Cutout().add(circle({0, 0}, radius), rim).add(circle({0, 0}, radius * 0.82), face).draw(c);
             for (int i = 0; i < 12; ++i)
                 c.fill(roundRect(-4, -radius * 0.76, 8, radius * (i % 3 ? 0.1 : 0.18), 3).turned(30 * i, {0, 0}), ink);
@@ -284,8 +283,7 @@ void stamp(Effect& e, const Shape& print, Color color, double when, double until
     e.move(handle, "y", {{when - 0.16, flies}, {when, 0}, {when + 0.1, 0}, {when + 0.14, 14}, {when + 0.4, flies}});
     e.drawn(
         {-130, -330, 260, 340},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(path("M-26 -130 Q-20 -200 -34 -230 H34 Q20 -200 26 -130 Z"), wood)
                 .add(circle({0, -262}, 54), wood)

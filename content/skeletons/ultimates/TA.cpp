@@ -32,8 +32,7 @@ void TA(Effect& e, Color color) {
     stage::show(e, cut, 0.12, breaks + 0.2);
     const int dagger = e.drawn(
         {-40, -34, 260, 68},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(path("M0 -15 H150 L212 0 L150 15 H0 Z"), steel)
                 .add(roundRect(-10, -28, 18, 56, 6), brass)

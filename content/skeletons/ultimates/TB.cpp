@@ -11,8 +11,7 @@ void TB(Effect& e, Color color) {
     const int mask = e.pin({0, -225});
     e.drawn(
         {-160, -186, 320, 372},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             const Shape face = path("M-144 -150 Q0 -200 144 -150 Q160 40 70 136 Q0 196 -70 136 Q-160 40 -144 -150 Z");
             Cutout().add(face, bone).draw(c);
             c.inside(face, [&] { c.fill(rect(0, -200, 200, 400), color); });
@@ -53,8 +52,7 @@ void TBHands(Effect& e, Color color) {
         hands[isRight] = e.pin({side * 44, 0}, 0, both);
         e.drawn(
             {-110, -390, 220, 396},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
+            [=](Canvas& c) {
                 c.at({0, 0}, 1, side * 9, [&] {
                     Cutout glove;
                     for (int i = 0; i < 4; ++i)

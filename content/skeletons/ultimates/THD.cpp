@@ -11,9 +11,8 @@ void THD(Effect& e, Color color) {
     const Color burnt = mix(color, walnut, 0.7);
     for (int i = 0; i < 5; ++i) {
         const double drips[] = {300 + 70.0 * ((i * 3) % 4), 230 + 60.0 * ((i * 2) % 3), 380 + 40.0 * ((i * 4) % 3)};
-        const auto draw = [=, line = e.line](Color tone, bool isWet) {
+        const auto draw = [=](Color tone, bool isWet) {
             return [=](Canvas& c) {
-                c.line = line;
                 Shape coat = path("M0 0 H150");
                 for (int k = 2; k >= 0; --k) {
                     const double x = 50.0 * k, low = drips[k];

@@ -43,8 +43,7 @@ void TK(Effect& e, Color color) {
         stage::show(e, spark, begin, end);
     }
     const int dud = e.drawn({-24, -74, 48, 130},
-                            [line = e.line](Canvas& c) {
-                                c.line = line;
+                            [](Canvas& c) {
                                 Cutout()
                                     .add(rect(-3, 20, 6, 34), wood)
                                     .add(rect(-17, -34, 34, 62), teal)

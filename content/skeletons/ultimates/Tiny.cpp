@@ -10,8 +10,7 @@ void Tiny(Effect& e, Color color) {
     constexpr double half = 125, high = 250;
     e.act("Start", end);
     stage::dust(e, {0, 0}, 0.06, 460);
-    const auto wall = [=, line = e.line](Canvas& c) {
-        c.line = line;
+    const auto wall = [=](Canvas& c) {
         Cutout boards;
         for (int i = 0; i < 4; ++i)
             boards.add(rect(-half, -high + i * high / 4, 2 * half, high / 4), i % 2 ? light(color) : color);
@@ -36,11 +35,7 @@ void Tiny(Effect& e, Color color) {
     }
     for (const double side : {-1.0, 1.0}) {
         const int plank = e.drawn(
-            {-14, -high - 4, 28, high + 8},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
-                c.cut(rect(-9, -high, 18, high), shade(color));
-            },
+            {-14, -high - 4, 28, high + 8}, [=](Canvas& c) { c.cut(rect(-9, -high, 18, high), shade(color)); },
             {side * half, 0}, 0, crate);
         e.move(plank, "turn",
                {{opens, 0}, {opens + 0.2, side * 92}, {opens + 0.28, side * 84}, {opens + 0.34, side * 90}});

@@ -12,8 +12,7 @@ void Troll(Effect& e, Color color) {
     stage::rise(e, box, 0, end);
     e.drawn(
         {-140, -366, 280, 372},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout()
                 .add(path("M-62 -332 Q0 -366 62 -332 L122 -30 H-122 Z"), color)
                 .add(path("M-40 -296 Q0 -312 40 -296 L78 -76 H-78 Z"), bone)
@@ -36,8 +35,7 @@ void Troll(Effect& e, Color color) {
     e.move(hand, "y", {{flies, 0}, {flies + 0.18, 260}, {returns - 0.18, 260}, {returns, 176}});
     e.drawn(
         {-34, -282, 68, 320},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(path("M-15 -60 L-17 -210 Q-12 -254 12 -274 Q22 -180 15 -60 Z"), steel)
                 .add(roundRect(-27, -66, 54, 14, 6), brass)

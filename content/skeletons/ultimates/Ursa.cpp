@@ -15,8 +15,7 @@ void Ursa(Effect& e, Color color) {
     stage::show(e, paw, 0, 1.62);
     e.drawn(
         {-130, -330, 260, 345},
-        [color, line = e.line](Canvas& c) {
-            c.line = line;
+        [color](Canvas& c) {
             Cutout arm;
             for (int i = 0; i < 5; ++i) {
                 const double x = -76 + 38.0 * i, top = i % 4 ? -250 : -226;
@@ -33,8 +32,7 @@ void Ursa(Effect& e, Color color) {
         {}, 0, paw);
     const int hill = e.drawn(
         {-190, -84, 380, 104},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             Cutout()
                 .add(path("M-180 14 Q-150 -14 -120 -18 Q-96 -64 -52 -58 Q0 -92 46 -60 Q100 -66 120 -20 Q158 -16 180 14 "
                           "Z"),

@@ -13,8 +13,7 @@ void VS(Effect& e, Color color) {
     stage::show(e, hole, 0, shut + 0.12);
     for (const double side : {-1.0, 1.0}) {
         const int hand = e.drawn({-40, -110, 80, 116},
-                                 [side, color, line = e.line](Canvas& c) {
-                                     c.line = line;
+                                 [side, color](Canvas& c) {
                                      Cutout glove;
                                      glove.add(limb({0, 0}, {0, -46}, 26, 24), shade(color));
                                      for (int i = 0; i < 4; ++i)
@@ -35,8 +34,7 @@ void VS(Effect& e, Color color) {
                 {1.05, 0}});
         stage::show(e, hand, 0.3, 1.17);
         const int lid = e.drawn({-4, -196, 100, 200},
-                                [color, line = e.line](Canvas& c) {
-                                    c.line = line;
+                                [color](Canvas& c) {
                                     Cutout boards;
                                     for (int i = 0; i < 3; ++i)
                                         boards.add(rect(30.0 * i, -190, 30, 190), i % 2 ? light(color) : color);

@@ -26,8 +26,7 @@ void WLFist(Effect& e, Color color) {
                                  {-90, (i - 1) * 50.0}, -90);
         e.move(flame, "sy", {{0, 0.8}, {0.1, 1.2 - 0.1 * i}, {0.2, 0.8}, {0.3, 1 + 0.1 * i}, {0.4, 0.8}});
     }
-    e.drawn({-130, -110, 250, 220}, [line = e.line](Canvas& c) {
-        c.line = line;
+    e.drawn({-130, -110, 250, 220}, [](Canvas& c) {
         Cutout fist;
         fist.add(roundRect(-116, -62, 130, 124, 26), walnut);
         for (int i = 0; i < 4; ++i) fist.add(roundRect(-10, -98 + 49.0 * i, 116, 49, 23), walnut);
@@ -52,8 +51,7 @@ void WL(Effect& e, Color color) {
         const double spread = isThumb ? -62 : (i - 2.4) * 15, high = isThumb ? 150 : i == 4 ? 176 : 214;
         const int finger = e.drawn(
             {-46, -high - 8, 92, high + 16},
-            [=, line = e.line](Canvas& c) {
-                c.line = line;
+            [=](Canvas& c) {
                 const Shape whole = roundRect(-34, -high, 68, high, 32);
                 c.cut(whole, walnut);
                 cinder(c, roundRect(-30, -high + 4, 60, high - 8, 28),
@@ -75,8 +73,7 @@ void WL(Effect& e, Color color) {
     }
     e.drawn(
         {-160, -178, 320, 186},
-        [line = e.line](Canvas& c) {
-            c.line = line;
+        [](Canvas& c) {
             const Shape palm = path("M-90 0 Q-150 -70 -134 -150 Q0 -180 134 -150 Q150 -70 90 0 Z");
             c.cut(palm, walnut);
             cinder(c, palm.scaled(0.95, {0, -80}), "M-140 -130 L-80 -90 M130 -50 L90 -84");

@@ -24,12 +24,10 @@ void Zeus(Effect& e, Color color) {
             {0.88, -6},
             {0.96, 0}});
     stage::curtain(e, 2000, stage::flies - 26, color, gold, trembling);
-    e.move(stage::sheet(e, 0xFFF1B0), "a",
-           {{0.1, 0}, {0.14, 0.75}, {0.3, 0}, {0.72, 0}, {0.76, 0.55}, {0.95, 0}});
+    e.move(stage::sheet(e, 0xFFF1B0), "a", {{0.1, 0}, {0.14, 0.75}, {0.3, 0}, {0.72, 0}, {0.76, 0.55}, {0.95, 0}});
     // Somebody looks whether it is over.
     const int feet = e.drawn({-60, -50, 130, 56},
-                             [line = e.line](Canvas& c) {
-                                 c.line = line;
+                             [](Canvas& c) {
                                  for (const double x : {-30.0, 26.0})
                                      Cutout()
                                          .add(rect(x - 9, -46, 18, 30), damageRed)
