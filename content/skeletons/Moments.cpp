@@ -43,17 +43,12 @@ Skeleton rays() {
 }
 
 // Everything at once: a flash, and a ring that runs out of the screen.
-void strike(Effect& e, double at, double size = 1, Point from = {}) {
-    const int flash = e.glow(300, bone, from);
-    e.size(flash, {{at, size}, {at + 0.35, 2.6 * size}});
+void strike(Effect& e, double at) {
+    const int flash = e.glow(300, bone);
+    e.size(flash, {{at, 1}, {at + 0.35, 2.6}});
     e.move(flash, "a", {{0, 0}, {at, 0}, {at + 0.03, 0.9}, {at + 0.1, 0.9}, {at + 0.35, 0}});
-    const int wave = e.light(
-        300,
-        [](Canvas& c) {
-            c.fill(ring({0, 0}, 298, 262), bone);
-        },
-        from);
-    e.size(wave, {{at, 0.15 * size}, {at + 0.5, 2.6 * size}});
+    const int wave = e.light(300, [](Canvas& c) { c.fill(ring({0, 0}, 298, 262), bone); });
+    e.size(wave, {{at, 0.15}, {at + 0.5, 2.6}});
     e.move(wave, "a", {{0, 0}, {at, 0}, {at + 0.02, 0.6}, {at + 0.2, 0.5}, {at + 0.5, 0}});
 }
 
