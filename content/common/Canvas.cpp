@@ -436,16 +436,28 @@ void writePng(cairo_surface_t* picture, int pixelsPerPoint, const std::string& f
 void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color, Finish finish) {
     const Shape word = lettering(text, center, height);
     const double weight = isChinese(text) ? 0 : height * 0.06;
-    canvas.stroke(word, ink, weight + 2 * canvas.line);
-    canvas.stroke(word, color, weight);
-    canvas.fill(word, color);
-    if (finish.shade == 0) return;
-    // The lower half lies in shade, as on everything that is printed on a slab.
+    const auto draw = [&](const Shape& shape, Color tone, double width) {
+        canvas.stroke(shape, tone, width);
+        canvas.fill(shape, tone);
+    };
+    if (finish.shade == 0) {
+        draw(word, ink, weight + 2 * canvas.line);
+        return draw(word, color, weight);
+    }
+    // Struck like a coin: a face in two tones with a light upper edge, on its own thickness.
+    const double thickness = height * 0.06;
+    const Shape face = word.moved(0, -thickness / 2), foot = word.moved(0, thickness / 2);
+    for (const Shape& part : {face, foot}) draw(part, ink, weight + 2 * canvas.line);
+    draw(foot, mix(shade(color), leather, 0.6), weight);
+    draw(face, light(color), weight);
+    const Shape metal = face.moved(0, height * 0.02);
+    draw(metal, color, weight);
+    Color lower = color;
+    lower.green *= 0.87;
+    lower.blue *= 0.58;
     const Box box = word.box();
-    canvas.inside(rect(box.x - weight, center.y + height * 0.06, box.width + 2 * weight, height), [&] {
-        canvas.stroke(word, shade(color), weight);
-        canvas.fill(word, shade(color));
-    });
+    canvas.inside(rect(box.x - weight, center.y + height * 0.04, box.width + 2 * weight, height),
+                  [&] { draw(metal, lower, weight); });
 }
 
 Cutout& Cutout::add(const Shape& shape, Color color, Finish finish) {
