@@ -207,16 +207,20 @@ void ticket(const Frame& f) {
     stubbedCard(f, ticketOutline(rowBox(f), fold), fold, colorNamed("paper_high"), mix(leather, walnut, 0.5), 1.8);
 }
 
-// A reward that waits for the player.
-void readyTicket(const Frame& f) {
-    const double fold = f.width * stubPart;
-    const Shape outline = ticketOutline(rowBox(f), fold);
+// What concerns the player now has a rim of gold.
+void rimmedCard(const Frame& f, const Shape& outline, double fold) {
     stubbedCard(f, outline, fold, 0xFFFAEA, ink, 3);
     f.canvas.inside(outline, [&] {
         f.canvas.stroke(outline, mix(gold, leather, 0.3), 9);
         f.canvas.stroke(outline, gold, 7.5);
     });
     f.canvas.stroke(outline, ink, 3);
+}
+
+// A reward that waits for the player.
+void readyTicket(const Frame& f) {
+    const double fold = f.width * stubPart;
+    rimmedCard(f, ticketOutline(rowBox(f), fold), fold);
 }
 
 // The stub is torn off: the reward was had.
@@ -238,6 +242,9 @@ void personOn(const Frame& f, double fold) {
 }
 
 void person(const Frame& f) { personOn(f, f.width * stubPart); }
+
+// The player's own row.
+void ownPerson(const Frame& f) { rimmedCard(f, rounded(rowBox(f), 12), f.width * stubPart); }
 
 // A hero's portrait is larger.
 void hero(const Frame& f) { personOn(f, 134); }
@@ -546,6 +553,7 @@ const std::map<std::string, void (*)(const Frame&)> styles = {
     {"readyTicket", readyTicket},
     {"tornTicket", tornTicket},
     {"person", person},
+    {"ownPerson", ownPerson},
     {"hero", hero},
     {"goods", goods},
     {"tag", tag},

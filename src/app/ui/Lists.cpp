@@ -7,18 +7,21 @@
 
 namespace {
 
-// A seal in the middle of what the rows leave free. It shrinks with that, and goes when it would be too small.
+// A seal in the middle of what the rows leave free. It shrinks with that, and goes when it would be too small. In an
+// empty list it stands above the words that say so.
 void showSeal(TableView& list) {
-    constexpr float air = 24, smallest = 64;
+    constexpr float air = 24, smallest = 64, halfOfWords = 40;
     const auto seal = std::make_shared<Sprite>("seal.png");
     const float size = seal->contentSize().height;
     list.addChild(seal, -1);
     list.whenMeasured = [&list, size, seal = seal.get()] {
         const Size room = list.contentSize();
-        const float free = room.height - list.lengthOfRows(), fits = std::min({size, free - air, room.width - air});
+        const float below = list.lengthOfRows() > 0 ? 0 : room.height / 2 + halfOfWords;
+        const float free = room.height - list.lengthOfRows() - below;
+        const float fits = std::min({size, free - air, room.width - air});
         seal->setVisible(fits >= smallest);
         seal->setScale(fits / size);
-        seal->setPosition(room.width / 2, free / 2);
+        seal->setPosition(room.width / 2, below + free / 2);
     };
 }
 
