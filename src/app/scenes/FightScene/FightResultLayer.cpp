@@ -109,11 +109,13 @@ private:
             guideToContinue("guide.tip24", STAGESTAR_CLICK_BOX);
     }
 
-    // She speaks beside the winners: the loot is what she points out.
+    // The winners have their stars first; then she speaks in front of them: the loot is what she points out.
     void guideToContinue(const char* text, int nextStep) {
-        GuideHelper::guideAtNode(owner.node("stageDoneItem"), LocalizedString(text),
-                                 [nextStep] { guideData->setStep(nextStep); },
-                                 {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 250 * retina}});
+        pause(1.6, [this, text, nextStep] {
+            GuideHelper::guideAtNode(owner.node("stageDoneItem"), LocalizedString(text),
+                                     [nextStep] { guideData->setStep(nextStep); },
+                                     {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 250 * retina}});
+        });
     }
 };
 

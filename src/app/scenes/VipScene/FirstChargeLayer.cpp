@@ -88,5 +88,5 @@ void FirstChargeLayer::checkGuide() {
         owner.node("toChargeItem"),
         LocalizedString(isClaimable ? "guide.firstChargeAwardTip" : "guide.firstChargeBuyTip"),
         [] { guideData->setStep(GUIDE_END); },
-        {.swallowTouches = true, .ani = true, .offset = {0, 280 * retina}, .bindingType = GuideOptions::Right});
+        {.swallowTouches = true, .ani = true, .offset = {0, 145 * retina}, .bindingType = GuideOptions::Right});
 }
