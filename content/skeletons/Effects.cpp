@@ -572,8 +572,7 @@ std::vector<Skeleton> battleEffects(const std::string& folder) {
         const std::string name = row["effect"].text(), shape = row["shape"].text();
         // The screen draws its own "eff_point_light", on the theme's name.
         std::erase_if(effects, [&](const Skeleton& known) { return known.name == name; });
-        effects.push_back(
-            make(name, name.starts_with("eff_chain_") ? "chain" : shape, colorNamed(row["colour"].text())));
+        effects.push_back(make(name, shape, colorNamed(row["colour"].text())));
     }
     return effects;
 }

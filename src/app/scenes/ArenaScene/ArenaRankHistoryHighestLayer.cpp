@@ -10,8 +10,8 @@ ArenaRankHistoryHighestLayer::ArenaRankHistoryHighestLayer(const BestRankChange&
     // It waits behind the fight that is about to be shown.
     after(0.1, [] { playEffect(AudioFileTable::common_hero_upgrade); });
     showBestRank(*this, change);
-    land(owner.node("newBest"), 0.55);
-    landNumbers(*this, {"riseRankLabel", "gainDiamondNum"}, 0.85);
+    land(owner.node("newBest"));
+    landNumbers(*this, {"riseRankLabel", "gainDiamondNum"});
     onTap("confirmItem", [this] { close(); });
     addShareButton(*this, "confirmItem", shares::pk, [change] { return makeBestRankPicture(change); });
 }

@@ -12,9 +12,9 @@ HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<
     const std::string heroId = hero["heroId"].text();
     const int rank = rankOf(hero);
     put("lastHeroIcon", createHeroIconNoStar(heroId, rank - 1));
-    land(put("nextHeroIcon", createHeroIconNoStar(heroId, rank)), 0.55);
+    land(put("nextHeroIcon", createHeroIconNoStar(heroId, rank)));
     showRankUpValues(*this, hero);
-    landNumbers(*this, {"nextLife", "nextFightingNum"}, 0.85);
+    landNumbers(*this, {"nextLife", "nextFightingNum"});
     if (const Value skill = hasUpRankUnlockSkill(heroId)) {
         showNewSkill(*this, skill, rank);
     } else {

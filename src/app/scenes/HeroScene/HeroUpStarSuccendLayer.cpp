@@ -15,9 +15,9 @@ HeroUpStarSuccendLayer::HeroUpStarSuccendLayer(const Value& hero) : Window("Hero
     const int rank = rankOf(hero), star = starOf(hero);
     const int level = levelOf(hero);
     put("lastHeroIcon", createHeroIcon(heroId, star - 1, rank, level));
-    land(put("nextHeroIcon", createHeroIcon(heroId, star, rank, level)), 0.55);
+    land(put("nextHeroIcon", createHeroIcon(heroId, star, rank, level)));
     showStarUpValues(*this, hero);
-    landNumbers(*this, {"nextLength", "nextMental", "nextAgility"}, 0.85);
+    landNumbers(*this, {"nextLength", "nextMental", "nextAgility"});
 
     const Value gains = gainsOfStar(hero);
     std::string text;

@@ -66,7 +66,7 @@ void LevelUpLayer::showValues() {
     show("preStrLimit", getLevelUpUpperLimitStrength(change_.pre), "nowStrLimit",
          getLevelUpUpperLimitStrength(change_.now));
     show("preLVLimit", getLimitLevel(change_.pre), "nowLVLimit", getLimitLevel(change_.now));
-    landNumbers(*this, {"nowLevel", "nowStrength", "nowStrLimit", "nowLVLimit"}, 0.55);
+    landNumbers(*this, {"nowLevel", "nowStrength", "nowStrLimit", "nowLVLimit"}, untilMedalLanded);
 }
 
 std::vector<LevelUpLayer::NewFunction> LevelUpLayer::newFunctions() const {

@@ -10,7 +10,7 @@
 VipLevelUpLayer::VipLevelUpLayer(const LevelChange& change) : Window("VipLevelUpLayer") {
     playEffect(AudioFileTable::common_hero_upgrade);
     put("vipLevel", createNumberText(std::to_string(change.now), "golden"))->setAnchor({0.5f, 0.5f});
-    land(owner.node("newLevel"), 0.55);
+    land(owner.node("newLevel"));
 
     const std::vector<std::string> rights = vipData->getUnlockRights(change.pre, change.now);
     shortenToRows("VipRight", rights.size());
