@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "app/battle/AnimTimings.h"
+#include "app/battle/Views.h"
 #include "content/common/Columns.h"
 #include "core/Format.h"
 
@@ -240,7 +241,7 @@ void Skills::add(const std::string& id, const Section& skill, const Owner& owner
     });
     if (fields.has("theme")) addTheme(row, id, fields["theme"].text());
     // Their pictures are larger than the fighters, and so stand behind everybody.
-    if (row["pointEffect"].text().starts_with("eff_ult_") && !row.has("pointZOrder")) row.set("pointZOrder", -1);
+    if (ed::isUltimatePicture(row["pointEffect"].text()) && !row.has("pointZOrder")) row.set("pointZOrder", -1);
     addGrowth(row, growths);
     if (!buff.isAbsent()) {
         buff.set("name", row["name"]);

@@ -7,6 +7,24 @@ using namespace art;
 
 namespace ultimates {
 
+namespace {
+
+void drawWing(Canvas& c, double side, Color color, Color dark) {
+    Cutout feathers;
+    // The longest lie behind.
+    for (int i = 0; i < 8; ++i) {
+        const double angle = 0.62 - 0.24 * i, length = 320 - 24.0 * i;
+        feathers.add(limb({side * (60 - 4.0 * i), -20},
+                          {side * length * std::cos(angle), -20 - length * std::sin(angle)}, 66, 30),
+                     i % 2 ? dark : mix(dark, color, 0.5));
+    }
+    feathers.add(path("M0 -60 Q80 -140 190 -138 Q210 -100 160 -50 Q110 0 60 50 Q20 60 0 40 Z").scaled(side, 1, {0, 0}),
+                 color);
+    feathers.draw(c);
+}
+
+}  // namespace
+
 void Bone(Effect& e, Color color) {
     constexpr double leaves = 1.35, end = 2;
     e.act("Start", end);
@@ -19,21 +37,7 @@ void Bone(Effect& e, Color color) {
     const Color dark = mix(color, ink, 0.4);
     for (const double side : {-1.0, 1.0}) {
         const int wing = e.drawn(
-            {side < 0 ? -360.0 : -30.0, -230, 390, 370},
-            [=](Canvas& c) {
-                Cutout feathers;
-                // The longest lie behind.
-                for (int i = 0; i < 8; ++i) {
-                    const double angle = 0.62 - 0.24 * i, length = 320 - 24.0 * i;
-                    feathers.add(limb({side * (60 - 4.0 * i), -20},
-                                      {side * length * std::cos(angle), -20 - length * std::sin(angle)}, 66, 30),
-                                 i % 2 ? dark : mix(dark, color, 0.5));
-                }
-                feathers.add(path("M0 -60 Q80 -140 190 -138 Q210 -100 160 -50 Q110 0 60 50 Q20 60 0 40 Z")
-                                 .scaled(side, 1, {0, 0}),
-                             color);
-                feathers.draw(c);
-            },
+            {side < 0 ? -360.0 : -30.0, -230, 390, 370}, [=](Canvas& c) { drawWing(c, side, color, dark); },
             {side * 34, -6}, 0, crow);
         // Folded while it dives, and two beats to stay where it is.
         e.move(wing, "turn",

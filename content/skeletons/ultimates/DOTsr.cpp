@@ -5,6 +5,43 @@ using namespace art;
 
 namespace ultimates {
 
+namespace {
+
+void drawPot(Canvas& c, Color color) {
+    const Color clay = mix(0x8C7A62, color, 0.2);
+    Cutout()
+        .add(ring({112, -6}, 56, 36), shade(clay))
+        .add(path("M-80 34 Q-130 20 -146 -44 Q-154 -66 -176 -72 L-160 -94 Q-122 -84 -112 -50 Q-100 -20 -72 -14 "
+                  "Z"),
+             clay)
+        .add(path("M-104 0 Q-104 -86 0 -88 Q104 -86 104 0 Q100 76 44 86 H-44 Q-100 76 -104 0 Z"), clay)
+        .add(path("M-66 -78 Q0 -112 66 -78 Q0 -62 -66 -78 Z"), light(clay))
+        .add(circle({0, -104}, 15), clay)
+        .add(path("M-104 -4 Q-92 22 -74 4 Q-58 40 -36 10 Q-16 34 4 8 Q26 40 46 8 Q66 28 80 4 Q96 18 104 -6 "
+                  "Q104 -62 56 -78 Q0 -92 -60 -76 Q-102 -58 -104 -4 Z"),
+             moss)
+        .draw(c);
+    for (int i = 0; i < 5; ++i) c.fill(circle({-70 + 34.0 * i, -34 + 9.0 * (i % 2)}, 7), light(moss));
+}
+
+void drawFrog(Canvas& c, Color color) {
+    const Color green = mix(color, healingGreen, 0.5);
+    Cutout()
+        .add(ellipse({-34, -6}, 20, 10), shade(green))
+        .add(ellipse({34, -6}, 20, 10), shade(green))
+        .add(ellipse({0, -22}, 42, 24), green)
+        .add(circle({-20, -46}, 14), green)
+        .add(circle({20, -46}, 14), green)
+        .draw(c);
+    for (const double x : {-20.0, 20.0}) {
+        c.fill(circle({x, -47}, 8), bone);
+        c.fill(circle({x, -46}, 4), ink);
+    }
+    c.stroke(path("M-24 -20 Q0 -8 24 -20"), ink, 4);
+}
+
+}  // namespace
+
 void DOTsr(Effect& e, Color color) {
     constexpr double pours = 0.16, stops = 1.05, end = 1.9;
     e.act("Start", end);
@@ -38,24 +75,7 @@ void DOTsr(Effect& e, Color color) {
     stage::lower(e, pot, 0, end);
     for (const double x : {-70.0, 70.0}) stage::rope(e, pot, x, 40);
     const int tilted = e.drawn(
-        {-190, -130, 370, 230},
-        [color](Canvas& c) {
-            const Color clay = mix(0x8C7A62, color, 0.2);
-            Cutout()
-                .add(ring({112, -6}, 56, 36), shade(clay))
-                .add(path("M-80 34 Q-130 20 -146 -44 Q-154 -66 -176 -72 L-160 -94 Q-122 -84 -112 -50 Q-100 -20 -72 -14 "
-                          "Z"),
-                     clay)
-                .add(path("M-104 0 Q-104 -86 0 -88 Q104 -86 104 0 Q100 76 44 86 H-44 Q-100 76 -104 0 Z"), clay)
-                .add(path("M-66 -78 Q0 -112 66 -78 Q0 -62 -66 -78 Z"), light(clay))
-                .add(circle({0, -104}, 15), clay)
-                .add(path("M-104 -4 Q-92 22 -74 4 Q-58 40 -36 10 Q-16 34 4 8 Q26 40 46 8 Q66 28 80 4 Q96 18 104 -6 "
-                          "Q104 -62 56 -78 Q0 -92 -60 -76 Q-102 -58 -104 -4 Z"),
-                     moss)
-                .draw(c);
-            for (int i = 0; i < 5; ++i) c.fill(circle({-70 + 34.0 * i, -34 + 9.0 * (i % 2)}, 7), light(moss));
-        },
-        {}, 0, pot);
+        {-190, -130, 370, 230}, [color](Canvas& c) { drawPot(c, color); }, {}, 0, pot);
     e.move(tilted, "turn",
            {{0, 0},
             {pours, -46},
@@ -66,23 +86,7 @@ void DOTsr(Effect& e, Color color) {
             {stops + 0.2, -50},
             {stops + 0.28, -62},
             {stops + 0.4, 0}});
-    const int frog = e.drawn({-56, -66, 112, 76},
-                             [color](Canvas& c) {
-                                 const Color green = mix(color, healingGreen, 0.5);
-                                 Cutout()
-                                     .add(ellipse({-34, -6}, 20, 10), shade(green))
-                                     .add(ellipse({34, -6}, 20, 10), shade(green))
-                                     .add(ellipse({0, -22}, 42, 24), green)
-                                     .add(circle({-20, -46}, 14), green)
-                                     .add(circle({20, -46}, 14), green)
-                                     .draw(c);
-                                 for (const double x : {-20.0, 20.0}) {
-                                     c.fill(circle({x, -47}, 8), bone);
-                                     c.fill(circle({x, -46}, 4), ink);
-                                 }
-                                 c.stroke(path("M-24 -20 Q0 -8 24 -20"), ink, 4);
-                             },
-                             {0, -4});
+    const int frog = e.drawn({-56, -66, 112, 76}, [color](Canvas& c) { drawFrog(c, color); }, {0, -4});
     const double falls = stops + 0.16, sits = falls + 0.16;
     e.move(frog, "y", {{falls, 280}, {sits, 0}, {sits + 0.3, 0}, {sits + 0.42, 90}, {end, 40}});
     e.move(frog, "x", {{falls, 20}, {sits + 0.3, 0}, {end, 250}});

@@ -5,6 +5,19 @@ using namespace art;
 
 namespace ultimates {
 
+namespace {
+
+void drawSpring(Canvas& c) {
+    Shape coil;
+    coil.moveTo({0, 0});
+    for (int i = 0; i < 8; ++i)
+        coil.curveTo({i % 2 ? -44.0 : 44.0, 6 + 20.0 * i}, {i % 2 ? -44.0 : 44.0, 18 + 20.0 * i}, {0, 20 + 20.0 * i});
+    c.stroke(coil, ink, 7 + 2 * c.line);
+    c.stroke(coil, steel, 8);
+}
+
+}  // namespace
+
 void Loz(Effect& e, Color color) {
     constexpr double bursts = 2.15, end = 2.9, radius = 150;
     e.act("Start", end);
@@ -52,17 +65,7 @@ void Loz(Effect& e, Color color) {
         {}, 0, shaken);
     stage::show(e, crack, bursts, end);
     const int spring = e.drawn(
-        {-40, -6, 80, 200},
-        [](Canvas& c) {
-            Shape coil;
-            coil.moveTo({0, 0});
-            for (int i = 0; i < 8; ++i)
-                coil.curveTo({i % 2 ? -44.0 : 44.0, 6 + 20.0 * i}, {i % 2 ? -44.0 : 44.0, 18 + 20.0 * i},
-                             {0, 20 + 20.0 * i});
-            c.stroke(coil, ink, 7 + 2 * c.line);
-            c.stroke(coil, steel, 8);
-        },
-        {20, 10}, 0, shaken);
+        {-40, -6, 80, 200}, [](Canvas& c) { drawSpring(c); }, {20, 10}, 0, shaken);
     stage::show(e, spring, bursts, end);
     e.move(spring, "sy",
            {{bursts, 0.1}, {bursts + 0.1, 1.5}, {bursts + 0.22, 0.7}, {bursts + 0.34, 1.2}, {bursts + 0.46, 1}});

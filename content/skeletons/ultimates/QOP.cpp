@@ -7,6 +7,20 @@ using namespace art;
 
 namespace ultimates {
 
+namespace {
+
+void drawBowl(Canvas& c, Color clear, Color color) {
+    Cutout()
+        .add(path("M-108 -372 Q0 -396 108 -372 Q132 -200 18 -164 Q0 -148 -18 -164 Q-132 -200 -108 -372 Z"), clear)
+        .add(path("M-112 -290 Q-50 -270 0 -290 Q60 -308 112 -290 Q104 -196 16 -176 Q0 -168 -16 -176 Q-104 -196 "
+                  "-112 -290 Z"),
+             color)
+        .draw(c);
+    c.fill(path("M-88 -356 Q-100 -250 -62 -206 Q-80 -270 -66 -356 Z"), bone);
+}
+
+}  // namespace
+
 void QOP(Effect& e, Color color) {
     constexpr double bursts = 0.46, end = 1.9;
     e.act("Start", end);
@@ -42,18 +56,7 @@ void QOP(Effect& e, Color color) {
         },
         {}, 0, shaken);
     const int bowl = e.drawn(
-        {-130, -396, 260, 250},
-        [=](Canvas& c) {
-            Cutout()
-                .add(path("M-108 -372 Q0 -396 108 -372 Q132 -200 18 -164 Q0 -148 -18 -164 Q-132 -200 -108 -372 Z"),
-                     clear)
-                .add(path("M-112 -290 Q-50 -270 0 -290 Q60 -308 112 -290 Q104 -196 16 -176 Q0 -168 -16 -176 Q-104 -196 "
-                          "-112 -290 Z"),
-                     color)
-                .draw(c);
-            c.fill(path("M-88 -356 Q-100 -250 -62 -206 Q-80 -270 -66 -356 Z"), bone);
-        },
-        {}, 0, shaken);
+        {-130, -396, 260, 250}, [=](Canvas& c) { drawBowl(c, clear, color); }, {}, 0, shaken);
     stage::show(e, bowl, 0, bursts + 0.08);
     const int flash = e.paper(star({0, 0}, 13, 190, 92, 3), bone, {0, -280});
     e.size(flash, {{bursts, 0.3}, {bursts + 0.07, 1.1}, {bursts + 0.2, 0.4}});

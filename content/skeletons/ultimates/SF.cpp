@@ -7,6 +7,21 @@ using namespace art;
 
 namespace ultimates {
 
+namespace {
+
+void drawWing(Canvas& c, double side, Color color) {
+    const auto part = [&](const char* steps) { return path(steps).scaled(side, 1, {0, 0}); };
+    Cutout()
+        .add(part("M0 10 Q110 8 196 60 Q214 100 176 106 Q160 132 128 108 Q60 100 0 30 Z"), shade(color))
+        .add(part("M0 -10 Q80 -190 240 -220 Q330 -226 352 -190 Q334 -168 342 -140 Q316 -124 318 -92 Q284 "
+                  "-84 280 -50 Q190 10 0 22 Z"),
+             color)
+        .draw(c);
+    c.fill(part("M96 -78 Q170 -180 306 -190 Q250 -160 236 -60 Q170 -16 96 -78 Z"), mix(color, bone, 0.35));
+}
+
+}  // namespace
+
 void SF(Effect& e, Color color) {
     constexpr double end = 1.8;
     e.act("Start", end);
@@ -33,18 +48,7 @@ void SF(Effect& e, Color color) {
                 {1.35, 0},
                 {end - 0.05, 20 * side}});
         e.drawn(
-            Box{side > 0 ? -4.0 : -366.0, -236, 370, 370},
-            [=](Canvas& c) {
-                const auto part = [&](const char* steps) { return path(steps).scaled(side, 1, {0, 0}); };
-                Cutout()
-                    .add(part("M0 10 Q110 8 196 60 Q214 100 176 106 Q160 132 128 108 Q60 100 0 30 Z"), shade(color))
-                    .add(part("M0 -10 Q80 -190 240 -220 Q330 -226 352 -190 Q334 -168 342 -140 Q316 -124 318 -92 Q284 "
-                              "-84 280 -50 Q190 10 0 22 Z"),
-                         color)
-                    .draw(c);
-                c.fill(part("M96 -78 Q170 -180 306 -190 Q250 -160 236 -60 Q170 -16 96 -78 Z"), mix(color, bone, 0.35));
-            },
-            {}, 0, wing);
+            Box{side > 0 ? -4.0 : -366.0, -236, 370, 370}, [=](Canvas& c) { drawWing(c, side, color); }, {}, 0, wing);
         const int eye = e.drawn(
             {-46, -46, 92, 92},
             [side](Canvas& c) {

@@ -313,8 +313,7 @@ bool Skill::reaches(const Unit& unit, Point centre) const {
 
 void Skill::playPointEffect(Point location) {
     if (!engine.scene || conf.pointEffect.empty()) return;
-    // However often an ultimate strikes, its great picture comes once a cast.
-    if (casting && conf.pointEffect.starts_with("eff_ult_") && std::exchange(showsUltimate, true)) return;
+    if (casting && isUltimatePicture(conf.pointEffect) && std::exchange(showsUltimate, true)) return;
     const double facing = caster.direction;
     engine.scene->playEffectOnScene(conf.pointEffect, location + Point{conf.anixShift * facing, conf.aniyShift},
                                     {facing, 1}, 0, conf.pointZOrder);

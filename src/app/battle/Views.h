@@ -61,6 +61,9 @@ public:
 // Layers of effects on the field: under the units, among them, over the interface.
 enum EffectLayer { UnderUnits = -1, AmongUnits = 0, OverInterface = 1 };
 
+// The large picture of an ultimate: it comes once a cast, and has the stage to itself.
+inline bool isUltimatePicture(std::string_view effect) { return effect.starts_with("eff_ult_"); }
+
 // The battle screen.
 class SceneView {
 public:

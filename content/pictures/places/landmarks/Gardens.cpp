@@ -142,11 +142,6 @@ void clippedHedge(const Drawing& d) {
     });
 }
 
-void fence(const Drawing& d) {
-    for (double x = -90; x <= 90; x += 30) d.put(path("M-7 2 V-84 L0 -100 L7 -84 V2 Z").moved(x, 0), 0xA8703F, 1);
-    for (const double y : {-72.0, -34.0}) d.put(rect(-104, y, 208, 9), 0x9A6438, 1);
-}
-
 void rail(const Drawing& d) {
     for (const double x : {-54.0, 0.0, 54.0}) d.put(path("M-7 2 V-84 L0 -100 L7 -84 V2 Z").moved(x, 0), 0xA8703F, 1);
     for (const double y : {-74.0, -36.0}) d.put(roundRect(-74, y, 148, 11, 3), 0x9A6438, 1);
@@ -234,7 +229,6 @@ const Kinds gardenThings = {
     {"blossomTree", {blossomTree, 80}},
     {"mill", {mill, 80}},
     {"sails", {sails, 80}},
-    {"fence", {fence, 208}},
     {"clippedHedge", {clippedHedge, 100}},
     {"poplar", {poplarTree, 30}},
     {"graveyard", {graveyard, 130}},

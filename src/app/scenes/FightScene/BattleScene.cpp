@@ -297,7 +297,7 @@ void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point s
     Node* parent = layer == UnderUnits      ? layout_.owner.node("backgroundLayer")
                    : layer == OverInterface ? overlay_
                                             : field_;
-    if (name.starts_with("eff_ult_")) clearStage();
+    if (isUltimatePicture(name)) clearStage();
     EffectView* effect = parent->addChild(std::make_shared<EffectView>(name), depthOf(ground));
     effect->setPosition(viewPoint(ground, height));
     effect->setScale(static_cast<float>(scale.x), static_cast<float>(scale.y));
