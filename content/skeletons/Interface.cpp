@@ -41,7 +41,7 @@ void twinkle(Effect& e, double width, double height, int count, Color color, dou
         const double begin = seconds * 0.7 * i / count, middle = begin + seconds * 0.12, end = begin + seconds * 0.28;
         e.size(piece, {{begin, 0.01}, {middle, 1}, {end, 0.01}});
         e.move(piece, "turn", {{begin, 0}, {end, 90}});
-        e.move(piece, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.001, 1}, {end, 0}});
+        e.move(piece, "a", {{0, i ? 0.0 : 1.0}, {begin + 0.001, 1}, {middle, 1}, {end, 0}});
     }
 }
 
@@ -578,7 +578,7 @@ std::vector<Skeleton> interfaceEffects() {
         sparkling("soulBoxWeekHot", 38, 38, 6, ember, "Loop", 0.5),
         sparkling("cardEffect", 130, 170, 10, 0xB25BE0),
         sparkling("getEffect", 70, 70, 9, energyYellow),
-        sparkling("eff_UI_Spring_selectbg", 900, 460, 26, 0x7FD4E8, "Loop", 1.3),
+        sparkling("eff_UI_Spring_selectbg", 700, 280, 12, 0x7FD4E8),
         turningHalo("missionAvailable", 78, energyYellow),
         turningHalo("growthFoundEffect", 120, energyYellow),
         turningHalo("eff_UI_Spring_bossEffect", 210, 0x3FA0E8),

@@ -141,8 +141,9 @@ struct Land {
     }
     // Whether something there hides neither signs, their stars, the way between them nor a bridge.
     bool isFree(Point foot, double tall) const {
-        if (relief.at(foot) < 1.2 || foot.y < chapter.shore() + 12) return false;
         const double wide = tall * 0.72;
+        const auto isInWater = [&](double aside) { return relief.at(foot + Point{aside, 0}) < 1.2; };
+        if (isInWater(0) || isInWater(-wide / 2) || isInWater(wide / 2) || foot.y < chapter.shore() + 12) return false;
         const auto hidesSign = [&](Point sign) { return covers(foot, wide, tall, sign, {42, 72, 34}); };
         const auto hidesStep = [&](const Step& step) { return covers(foot, wide, tall, step.at, {12, 14, 2}); };
         return std::none_of(signs.begin(), signs.end(), hidesSign) && std::none_of(road.begin(), road.end(), hidesStep);
