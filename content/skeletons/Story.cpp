@@ -6,6 +6,7 @@
 
 #include "content/common/Columns.h"
 #include "content/pictures/Pictures.h"
+#include "content/pictures/places/Floors.h"
 #include "content/pictures/places/Landmarks.h"
 #include "content/skeletons/Portraits.h"
 
@@ -63,7 +64,9 @@ void foggyStreet(Canvas& c) {
                Color(0x9AA2CC, 0));
     };
     fog(horizon - 60, 20);
-    pavedGround(c, horizon, 0x5E608A, 0x7A80A8, 4);
+    constexpr Point vanishing{width / 2.0, horizon - 70};
+    layFloor(c, "cobbles",
+             {{vanishing, height - vanishing.y}, horizon, 0, width / 2.0, 0x5E608A, 0x7A80A8, nightfall, 4});
     // The street runs between them.
     for (const auto& [x, height] : {std::pair{60.0, 380.0}, {250.0, 320.0}, {905.0, 320.0}, {1090.0, 390.0}})
         landmark(c, "house", {x, horizon + 26}, height, near, static_cast<std::uint32_t>(x + 3));

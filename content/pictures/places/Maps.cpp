@@ -418,10 +418,10 @@ void table(Canvas& c) {
         Box box;
     };
     // Between them the arrows lead to the next map.
-    const Lying things[] = {{"lantern", {57, 108, 42, 42}},
-                            {"telescope", {56, 250, 42, 42}},
-                            {"openBook", {584, 108, 42, 42}},
-                            {"mug", {586, 252, 38, 38}}};
+    const Lying things[] = {{"lantern", {49, 108, 36, 36}},
+                            {"telescope", {49, 250, 36, 36}},
+                            {"openBook", {598, 108, 36, 36}},
+                            {"mug", {598, 252, 36, 36}}};
     c.soft(6, Blend::Multiply, 0.7, [&] {
         for (const auto& [what, box] : things)
             c.fill(ellipse(box.center() + Point{5, box.height * 0.36}, box.width * 0.5, 8), indoors.dusk);

@@ -106,7 +106,7 @@ void arena(Canvas& c) {
     c.soft(50, Blend::Multiply, 0.5, [&] { c.fill(rect(-80, height - 40, width + 160, 160), noon.dusk); });
     for (const double x : {240.0, 490.0}) c.fill(rect(x - 2.5, -10, 5, 160), walnut);
     hangCloth(c, {213, 138, 304, 490}, 0xA82E48, "");
-    putBesideWindows(c, "drum", "drum");
+    putBesideWindow(c, Side::Left, "drum");
 }
 
 void mountain(Canvas& c, Point top, double foot, double half, Color dark, Color bright, Color snow = {0, 0}) {
@@ -254,9 +254,9 @@ void trainingGround(Canvas& c) {
     });
     rope(c, {60, 250}, {560, 236}, 30);
     rope(c, {806, 236}, {1306, 250}, 30);
-    for (const double x : {146.0, 1220.0}) target(c, {x, 560}, 110);
+    for (const double x : {133.0, width - 133.0}) target(c, {x, 540}, 76);
     for (const double x : {393.0, 683.0, 973.0}) plinth(c, {x, 576});
-    putBesideWindows(c, "barrel", "barrel");
+    putBesideWindow(c, Side::Left, "barrel");
 }
 
 // Somebody has hung clocks in the cave. None of them agree.

@@ -162,9 +162,8 @@ void putDown(Canvas& c, std::string_view what, Point foot, double size) {
     c.in({foot.x - size / 2, foot.y - size * 0.94, size, size}, [&] { drawObject(c, what); });
 }
 
-void putBesideWindows(Canvas& c, std::string_view left, std::string_view right) {
-    for (const auto& [thing, x] : {std::pair{left, 159.0}, {right, roomWidth - 159.0}})
-        if (!thing.empty()) putDown(c, thing, {x, 694}, 84);
+void putBesideWindow(Canvas& c, Side side, std::string_view thing) {
+    putDown(c, thing, {side == Side::Left ? 139.0 : roomWidth - 139.0, 694}, 72);
 }
 
 void hangCloth(Canvas& c, const Box& box, Color cloth, std::string_view sign) {

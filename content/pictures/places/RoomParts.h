@@ -43,8 +43,9 @@ void shelf(art::Canvas& canvas, double from, double to, double y, const std::vec
            double size);
 // On the floor, with its shade.
 void putDown(art::Canvas& canvas, std::string_view thing, art::Point foot, double size);
-// On the floor at both sides, where only wide screens show it, and show all of it. "" is nothing.
-void putBesideWindows(art::Canvas& canvas, std::string_view left, std::string_view right);
+// On the floor at the left or right side, where only wide screens show it. The button of the menu covers the right one.
+enum class Side { Left, Right };
+void putBesideWindow(art::Canvas& canvas, Side side, std::string_view thing);
 // On a pole, with a golden hem; a sign may be woven into it.
 void hangCloth(art::Canvas& canvas, const art::Box& box, art::Color cloth, std::string_view sign = "");
 // From the near edge to the back wall.

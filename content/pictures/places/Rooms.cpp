@@ -47,7 +47,6 @@ void storeroom(Canvas& c) {
     });
     lightFlames(c, {{640, 120}, {980, 120}});
     putDown(c, "chest", {262, 716}, 128);
-    putBesideWindows(c, "", "barrel");
     hangLamps(c, {{640, 96}, {980, 96}});
 }
 
@@ -93,7 +92,6 @@ void workshop(Canvas& c) {
     lightFlames(c, {{middle, hearth - 60}}, 230);
     lightFlames(c, {{690, 120}, {980, 120}});
     putDown(c, "barrel", {250, 742}, 120);
-    putBesideWindows(c, "", "anvil");
     hangLamps(c, {{690, 96}, {980, 96}});
 }
 
@@ -190,7 +188,7 @@ void hallOfFame(Canvas& c) {
     lightChamber(c);
     const std::vector<Point> lamps{{250, 110}, {560, 104}, {1110, 110}};
     lightFlames(c, lamps, 170);
-    putBesideWindows(c, "trophy", "trophy");
+    for (const Side side : {Side::Left, Side::Right}) putBesideWindow(c, side, "trophy");
     hangLamps(c, lamps);
 }
 
@@ -221,7 +219,8 @@ void watchtower(Canvas& c) {
     lightFlames(c, lamps, 160);
     hangCloth(c, {196, 176, 92, 250}, 0x2E8C8C, "swords");
     hangCloth(c, {1078, 176, 92, 250}, 0xC8456B, "shield");
-    putBesideWindows(c, "telescope", "chest");
+    putBesideWindow(c, Side::Left, "telescope");
+    putBesideWindow(c, Side::Right, "chest");
     hangLamps(c, lamps);
 }
 

@@ -622,20 +622,4 @@ void stands(Canvas& c, double width, double foot, double bend, const std::functi
     }
 }
 
-void pavedGround(Canvas& c, double horizon, Color near, Color far, std::uint32_t seed) {
-    Dice dice(seed);
-    const double width = c.width(), height = c.height(), depth = height - horizon;
-    c.fill(rect(0, horizon, width, depth), {0, horizon}, far, {0, height}, near);
-    for (double y = horizon + 6; y < height;) {
-        const double size = 16 + 44 * (y - horizon) / depth;
-        for (double x = -size * dice.between(0, 1); x < width; x += size * 1.55) {
-            const double w = size * dice.between(1.2, 1.48);
-            if (dice.chance(0.55))
-                c.fill(roundRect(x, y, w, size * 0.4, size * 0.2),
-                       (dice.chance(0.5) ? light(near) : shade(near)).faded(0.2));
-        }
-        y += size * 0.47;
-    }
-}
-
 }  // namespace scenery

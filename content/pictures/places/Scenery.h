@@ -93,7 +93,4 @@ void stairs(art::Canvas& canvas, const Stairs& look);
 void stands(art::Canvas& canvas, double width, double foot, double bend,
             const std::function<art::Color(double distance, art::Color color)>& tone, std::uint32_t seed);
 
-// From the horizon down to the lower edge.
-void pavedGround(art::Canvas& canvas, double horizon, art::Color near, art::Color far, std::uint32_t seed);
-
 }  // namespace scenery
