@@ -88,26 +88,6 @@ void flag(const Thing& t) {
     t.e.move(piece, "sx", width);
 }
 
-// Heavy cloth that hangs from a beam; its height, its colour.
-void banner(const Thing& t) {
-    const double high = t.value(0, t.size * 1.8), half = t.size / 2;
-    const auto cut = [=](double inner) {
-        return polygon({{-half + inner, 0},
-                        {half - inner, 0},
-                        {half - inner, high - inner},
-                        {0, high * 0.86 - inner},
-                        {-half + inner, high - inner}});
-    };
-    const int cloth = t.e.drawn(
-        {-half, 0, t.size, high},
-        [=, color = t.color(1, 0x4C7A3E)](Canvas& canvas) {
-            canvas.fill(cut(0), gold);
-            canvas.fill(cut(t.size * 0.08), color);
-        },
-        t.at);
-    t.e.move(cloth, "turn", swayInWind(seconds, t.at.x, 3.0 / 26));
-}
-
 // In a box: its width and height, how many.
 void fireflies(const Thing& t) {
     for (int i = 0; i < t.count(2, 9); ++i) {
@@ -124,16 +104,6 @@ void lamp(const Thing& t) {
     const int light = t.e.glow(t.size, t.color(0, 0xFFC860), t.at);
     const double begin = 1 + 3 * t.chance(static_cast<int>(t.at.x), 1);
     t.e.move(light, "a", joined(flare(begin, 0.7, 0.9, 0.45), flare(begin + 5.5, 0.7, 0.9, 0.45)));
-}
-
-// Lamps along the edge of a stage, one after the other: the right one's place, how many.
-void footlights(const Thing& t) {
-    const Point end{t.value(0, t.at.x + 300), t.value(1, t.at.y)};
-    const int count = t.count(2, 6);
-    for (int i = 0; i < count; ++i) {
-        const int light = t.e.glow(t.size, 0xFFC860, t.at + (end - t.at) * (count > 1 ? i / (count - 1.0) : 0));
-        t.e.move(light, "a", flare(2 + 0.25 * i, 0.5, 0.9, 0.55));
-    }
 }
 
 // Three puffs that lean with the wind.
@@ -350,19 +320,6 @@ void townsman(const Thing& t) {
     t.e.move(who, "turn", swayInWind(seconds, t.at.x, 0.22));
 }
 
-// Of a crane, on a rope as long as its size.
-void hook(const Thing& t) {
-    const double long_ = t.size;
-    const int rope = t.e.drawn(
-        {-8, 0, 16, long_ + 16},
-        [=](Canvas& canvas) {
-            canvas.fill(rect(-0.9, 0, 1.8, long_), walnut);
-            canvas.stroke(path("M0 0 V4 C7 5 6 13 0 13 C-4 13 -5 10 -5 8").moved(0, long_), iron, 2.6);
-        },
-        t.at);
-    t.e.move(rope, "turn", swayInWind(seconds, t.at.x, 7.0 / 26));
-}
-
 // Of snow, in a box: its width and height, how many.
 void flakes(const Thing& t) {
     for (int i = 0; i < t.count(2, 7); ++i) {
@@ -441,18 +398,10 @@ void leaves(const Thing& t) {
 }
 
 constexpr std::pair<std::string_view, void (*)(const Thing&)> things[] = {
-    {"bunting", bunting}, {"flag", flag},
-    {"banner", banner},   {"fireflies", fireflies},
-    {"lamp", lamp},       {"footlights", footlights},
-    {"smoke", smoke},     {"fire", fire},
-    {"sparks", sparks},   {"glints", glints},
-    {"sand", sand},       {"clock", clock},
-    {"birds", birds},     {"cat", cat},
-    {"hook", hook},       {"flakes", flakes},
-    {"drop", drop},       {"rings", rings},
-    {"fan", fan},         {"leaves", leaves},
-    {"sails", sails},     {"sleepingCat", sleepingCat},
-    {"washing", washing}, {"townsman", townsman}};
+    {"bunting", bunting}, {"flag", flag}, {"fireflies", fireflies}, {"lamp", lamp}, {"smoke", smoke}, {"fire", fire},
+    {"sparks", sparks}, {"glints", glints}, {"sand", sand}, {"clock", clock}, {"birds", birds}, {"cat", cat},
+    {"flakes", flakes}, {"drop", drop}, {"rings", rings}, {"fan", fan}, {"leaves", leaves}, {"sails", sails},
+    {"sleepingCat", sleepingCat}, {"washing", washing}, {"townsman", townsman}};
 
 void add(Effect& e, const std::string& line) {
     std::istringstream words(line);

@@ -53,7 +53,7 @@ void drawBoardPlace(Canvas& c, const std::string& sources, const std::string& te
 void foggyStreet(Canvas& c) {
     constexpr double horizon = 452;
     sky(c, nightfall, 400, 12);
-    stars(c, 240, 70, 3);
+    stars(c, {0, 0, width, 240}, 70, 3);
     sunOrMoon(c, {560, 120}, 46, nightfall);
     const Air far{nightfall, 0.45}, near{nightfall, 0.12};
     sheet(c, skyline(-40, width + 40, horizon, 170, 4), 0x48507E, 8);

@@ -195,7 +195,7 @@ Place placeOf(const Value& row) {
 void drawSky(Canvas& c, const Field& f) {
     const bool isStormy = &f.light == &storm;
     sky(c, f.light, horizon, f.seed);
-    if (f.light.isNight && !isStormy) stars(c, horizon * 0.7, 90, f.seed);
+    if (f.light.isNight && !isStormy) stars(c, {0, 0, width, horizon * 0.7}, 90, f.seed);
     c.glow(sun, 420, f.light.lamp.faded(f.light.isNight ? 0.25 : 0.5));
     sunOrMoon(c, sun, f.light.isNight ? 44 : 36, f.light);
     Dice dice(f.seed + 30);

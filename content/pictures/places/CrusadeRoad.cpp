@@ -183,20 +183,10 @@ Land landOf(int number, const Way& road) {
     relief.pull(squares);
     relief.pull(rivers);
 
-    const auto isFree = [&](Point foot, double tall) {
-        const double wide = tall * 0.72;
-        return relief.at(foot) > 1.2 &&
-               std::none_of(road.begin(), road.end(),
-                            [&](const Step& step) {
-                                return covers(foot, wide, tall, step.at, {18, 20, 2});
-                            }) &&
-               std::none_of(squares.begin(), squares.end(), [&](const Relief::Pull& square) {
-                   return covers(foot, wide, tall, square.at, {squareWidth, 110, 34});
-               });
-    };
+    const Clearing clearing{relief, allSquares(), {squareWidth, 110, 34}, road, {18, 20, 2}};
     std::vector<Standing> standing{country.landmark};
     const Box area{from + 30, horizon + 16, to - from - 60, height - horizon - 10};
-    settle(standing, country.settlement, area, view, isFree, static_cast<std::uint32_t>(number + 31));
+    settle(standing, country.settlement, area, view, clearing, static_cast<std::uint32_t>(number + 31));
 
     std::reverse(right.begin(), right.end());
     left.insert(left.end(), right.begin(), right.end());
@@ -213,12 +203,7 @@ void drawSky(Canvas& c) {
     sunOrMoon(c, {108, 112}, 34, morning);
     for (const auto& [x, y, size] : {std::tuple{560.0, 70.0, 190.0}, {760.0, 108.0, 130.0}, {1190.0, 64.0, 200.0}})
         cloud(c, {x, y}, size, bone.faded(0.85));
-    Dice dice(5);
-    for (int i = 0; i < 70; ++i) {
-        const Point at{dice.between(1780, 2500), dice.between(4, horizon - 60)};
-        const double size = dice.between(1.2, 3.8);
-        c.fill(star(at, 4, size, size * 0.35), bone.faded(dice.between(0.35, 0.95)));
-    }
+    stars(c, {1780, 4, 720, horizon - 64}, 70, 5);
     sunOrMoon(c, {1850, 74}, 30, nightfall);
     c.glow({2640, 60}, 300, Color(0xFF8A3C).faded(0.5));
     const auto hillsAt = [](double part) {

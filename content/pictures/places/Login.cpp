@@ -102,7 +102,7 @@ void houses(Canvas& c) {
 void town(Canvas& c) {
     fromCorner(c, [&] {
         sky(c, nightfall, 470, 6);
-        stars(c, 330, 130, 4);
+        stars(c, {0, 0, width, 330}, 130, 4);
         sunOrMoon(c, {1010, 130}, 46, nightfall);
         for (const auto& [x, y, w] : {std::tuple{280.0, 190.0, 220.0}, {1120.0, 230.0, 250.0}, {480.0, 110.0, 140.0}})
             cloud(c, {x, y}, w, Color(0x8A86B8, 0.5));

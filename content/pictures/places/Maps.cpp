@@ -139,15 +139,6 @@ struct Land {
         for (const Point sign : signs) count += 100 * covers(foot, wide, tall, sign, {40, 70, 0});
         return count;
     }
-    // Whether something there hides neither signs, their stars, the way between them nor a bridge.
-    bool isFree(Point foot, double tall) const {
-        const double wide = tall * 0.72;
-        const auto isInWater = [&](double aside) { return relief.at(foot + Point{aside, 0}) < 1.2; };
-        if (isInWater(0) || isInWater(-wide / 2) || isInWater(wide / 2) || foot.y < chapter.shore() + 12) return false;
-        const auto hidesSign = [&](Point sign) { return covers(foot, wide, tall, sign, {42, 72, 34}); };
-        const auto hidesStep = [&](const Step& step) { return covers(foot, wide, tall, step.at, {12, 14, 2}); };
-        return std::none_of(signs.begin(), signs.end(), hidesSign) && std::none_of(road.begin(), road.end(), hidesStep);
-    }
 };
 
 // A gate stands behind the last sign, which then stands in its opening; anything else beside it.
@@ -179,10 +170,9 @@ std::vector<Standing> everythingOn(const Land& land) {
     if (Air{*chapter.light}.hasLamps())
         for (std::size_t i = 8; i < land.road.size(); i += 16)
             standing.push_back({"lampPost", land.road[i].at - Point{0, land.road[i].width * 0.62}, 40});
-    const double shore = chapter.shore() + 14;
-    settle(
-        standing, chapter.settlement, {0, shore, width, height - shore}, view,
-        [&](Point foot, double size) { return land.isFree(foot, size); }, chapter.seed(5));
+    const double shore = chapter.shore() + 18;
+    settle(standing, chapter.settlement, {0, shore, width, height - shore}, view,
+           Clearing{land.relief, land.signs, {42, 72, 34}, land.road, {12, 14, 2}}, chapter.seed(5));
     return standing;
 }
 

@@ -109,27 +109,22 @@ void arena(Canvas& c) {
     putBesideWindow(c, Side::Left, "drum");
 }
 
-void mountain(Canvas& c, Point top, double foot, double half, Color dark, Color bright, Color snow = {0, 0}) {
-    const double high = foot - top.y;
-    const auto at = [&](double side, double down) { return Point{top.x + side * half, top.y + down * high}; };
+// Flat enough on top for a temple.
+void summit(Canvas& c, Color rock, Color lit) {
+    const auto at = [](double side, double down) { return Point{365 + side * 440, 142 + down * 458}; };
     const Shape whole = polygon({at(-1, 1), at(-0.62, 0.6), at(-0.5, 0.52), at(-0.3, 0.24), at(-0.1, 0), at(0.1, 0),
                                  at(0.26, 0.2), at(0.36, 0.36), at(0.6, 0.56), at(1, 1)},
                                 3);
-    sheet(c, whole, dark, 8);
+    sheet(c, whole, rock, 8);
     c.inside(whole, [&] {
         c.fill(polygon({at(-1.1, 1), at(-0.7, 0.5), at(-0.1, -0.1), at(-0.04, 0.12), at(-0.2, 0.3), at(-0.26, 0.48),
                         at(-0.46, 0.7), at(-0.5, 1)},
                        2),
-               bright);
+               lit);
         c.fill(
             polygon({at(0.06, 0), at(0.14, 0.22), at(0.3, 0.44), at(0.36, 0.7), at(0.54, 1), at(1.2, 1), at(0.5, -0.1)},
                     2),
-            mix(dark, shade(dark), 0.5));
-        if (snow.alpha > 0)
-            c.fill(polygon({at(-0.5, -0.1), at(-0.24, 0.2), at(-0.16, 0.28), at(-0.09, 0.17), at(0, 0.25),
-                            at(0.07, 0.15), at(0.15, 0.24), at(0.24, 0.2), at(0.5, -0.1)},
-                           1),
-                   snow);
+            mix(rock, shade(rock), 0.5));
     });
 }
 
@@ -142,13 +137,8 @@ void peak(Canvas& c) {
     for (const auto& [x, y, size] :
          {std::tuple{80.0, 120.0, 150.0}, {700.0, 110.0, 190.0}, {1010.0, 96.0, 240.0}, {1270.0, 170.0, 150.0}})
         cloud(c, {x, y}, size, bone.faded(0.92));
-    for (const auto& [x, top, half] : {std::tuple{680.0, 330.0, 130.0},
-                                       {1010.0, 270.0, 190.0},
-                                       {840.0, 370.0, 110.0},
-                                       {1230.0, 340.0, 150.0},
-                                       {80.0, 350.0, 150.0}})
-        mountain(c, {x, top}, 560, half, mix(rock, 0xC8B8DC, 0.45), mix(lit, bone, 0.4), bone);
-    mountain(c, {365, 142}, 600, 440, rock, lit);
+    mountains(c, 560, 330, 260, mix(rock, 0xC8B8DC, 0.45), 59, bone);
+    summit(c, rock, lit);
     // The way up, lit at each turn.
     const std::vector<Point> way{{650, 485}, {535, 440}, {585, 395}, {490, 350}, {500, 305},
                                  {456, 262}, {464, 222}, {416, 185}, {398, 158}};
@@ -343,7 +333,7 @@ void propheticPool(Canvas& c) {
     constexpr double shore = 380;
     const View view{shore, height};
     sky(c, nightfall, 360, 51);
-    stars(c, 330, 110, 52);
+    stars(c, {0, 0, width, 330}, 110, 52);
     c.soft(90, Blend::Over, 0.4, [&] { c.fill(circle({1060, 178}, 150), 0xA8C0F0); });
     sunOrMoon(c, {1060, 178}, 50, nightfall);
     mountains(c, shore, 140, 240, 0x3A4A80, 53, Color(0x9AAEDC));
@@ -397,7 +387,7 @@ void camp(Canvas& c) {
     constexpr double meadow = 400;
     const View view{meadow, height};
     sky(c, evening, meadow, 23);
-    stars(c, 180, 40, 24);
+    stars(c, {0, 0, width, 180}, 40, 24);
     for (const auto& [x, y, size] : {std::tuple{300.0, 130.0, 190.0}, {760.0, 100.0, 170.0}, {1120.0, 150.0, 200.0}})
         cloud(c, {x, y}, size, Color(0xE88A90).faded(0.9));
     mountains(c, meadow, 190, 320, 0x7A5A98, 25, Color(0xFFD0B0));

@@ -200,10 +200,7 @@ void watchtower(Canvas& c) {
         prop(c, opening.scaled(1.12, 1.07, {x, 446}), 0x8A86AE, 12);
         c.inside(opening, [&] {
             c.fill(opening, {0, 150}, nightfall.sky[0], {0, 440}, 0xC87A78);
-            Dice dice(static_cast<std::uint32_t>(x));
-            for (int i = 0; i < 26; ++i)
-                c.fill(star({x + dice.between(-120, 120), dice.between(150, 300)}, 4, 3.4, 1.2),
-                       bone.faded(dice.between(0.4, 1)));
+            stars(c, {x - 120, 150, 240, 150}, 26, static_cast<std::uint32_t>(x));
             if (x < 683) sunOrMoon(c, {x + 34, 232}, 27, nightfall);
             for (const auto& [aside, high] : {std::pair{-70.0, 120.0}, {58.0, 156.0}, {8.0, 90.0}})
                 c.fill(

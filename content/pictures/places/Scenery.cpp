@@ -91,10 +91,10 @@ void cloud(Canvas& c, Point at, double width, Color color) {
     });
 }
 
-void stars(Canvas& c, double height, int count, std::uint32_t seed) {
+void stars(Canvas& c, const Box& sky, int count, std::uint32_t seed) {
     Dice dice(seed);
     for (int i = 0; i < count; ++i) {
-        const Point at{dice.between(0, c.width()), dice.between(0, height)};
+        const Point at{dice.between(sky.x, sky.x + sky.width), dice.between(sky.y, sky.y + sky.height)};
         const double size = dice.between(1, 3.6);
         c.fill(star(at, 4, size, size * 0.35), bone.faded(dice.between(0.35, 0.95)));
     }

@@ -44,7 +44,7 @@ void prop(art::Canvas& canvas, const art::Shape& shape, art::Color color, double
 void sky(art::Canvas& canvas, const Light& light, double horizon, std::uint32_t seed);
 void sunOrMoon(art::Canvas& canvas, art::Point center, double radius, const Light& light);
 void cloud(art::Canvas& canvas, art::Point center, double width, art::Color color);
-void stars(art::Canvas& canvas, double height, int count, std::uint32_t seed);
+void stars(art::Canvas& canvas, const art::Box& sky, int count, std::uint32_t seed);
 
 // A soft ridge over the whole width; everything below it is filled.
 art::Shape ridge(double width, double bottom, double top, double swing, double wave, std::uint32_t seed);

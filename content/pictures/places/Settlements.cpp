@@ -96,6 +96,15 @@ bool covers(Point foot, double width, double height, Point place, const Room& ro
            foot.y - height < place.y + room.below;
 }
 
+bool Clearing::operator()(Point foot, double height) const {
+    const double wide = height * 0.72;
+    for (const double aside : {-wide / 2, 0.0, wide / 2})
+        if (relief.at(foot + Point{aside, 0}) < 1.2) return false;
+    const auto hides = [&](Point place, const Room& room) { return covers(foot, wide, height, place, room); };
+    return std::none_of(signs.begin(), signs.end(), [&](Point sign) { return hides(sign, aroundSigns); }) &&
+           std::none_of(way.begin(), way.end(), [&](const Step& step) { return hides(step.at, aroundWay); });
+}
+
 void settle(std::vector<Standing>& standing, const Settlement& what, const Box& area, const View& view,
             const IsFree& isFree, std::uint32_t seed) {
     Settler settler(standing, what, area, view, isFree, seed);

@@ -37,6 +37,17 @@ struct Room {
 // Whether something that stands there reaches into the room around a place.
 bool covers(art::Point foot, double width, double height, art::Point place, const Room& room);
 
+// Signs, their stars and the way between them stay in sight; nothing stands in water.
+struct Clearing {
+    const Relief& relief;
+    std::vector<art::Point> signs;
+    Room aroundSigns;
+    const Way& way;
+    Room aroundWay;
+
+    bool operator()(art::Point foot, double height) const;
+};
+
 // Whether something of this height may stand there.
 using IsFree = std::function<bool(art::Point foot, double height)>;
 // Adds to what stands already, without hiding it.
