@@ -7,6 +7,23 @@
 #include "content/common/Columns.h"
 #include "content/skeletons/Figures.h"
 #include "content/skeletons/Life.h"
+#include "core/Json.h"
+
+namespace {
+
+// "map" for "map3" and "map12".
+std::string withoutNumber(std::string name) {
+    name.erase(name.find_last_not_of("0123456789") + 1);
+    return name;
+}
+
+// Names of the pictures that layouts bring to life.
+void findLiving(const Value& node, std::set<std::string>& found) {
+    if (node["lives"].flag()) found.insert(withoutNumber(std::filesystem::path(node["sprite"].text()).stem()));
+    node["children"].eachItem([&](const Value& child) { findLiving(child, found); });
+}
+
+}  // namespace
 
 TEST(Skeletons, FightsKnowTheMovementsAsTheyAre) {
     const std::string written = timingsSource(readFigures("content/skeletons"));
@@ -18,10 +35,16 @@ TEST(Skeletons, LifeBelongsToAPictureAndLeavesTheFightersAlone) {
     std::set<std::string> pictures;
     for (const auto& file : std::filesystem::recursive_directory_iterator(RESOURCES "/pubImages"))
         pictures.insert(file.path().stem());
+    std::set<std::string> living;
+    for (const auto& layout : std::filesystem::directory_iterator(RESOURCES "/ccbi"))
+        findLiving(parseJson(readText(layout.path())), living);
     constexpr art::Box fighters{360, 290, 650, 270};
     for (const Skeleton& place : lifeOfPlaces("content/skeletons")) {
         EXPECT_TRUE(pictures.contains(place.name)) << place.name;
-        if (!place.name.starts_with("bbg_")) continue;
+        if (!place.name.starts_with("bbg_")) {
+            EXPECT_TRUE(living.contains(withoutNumber(place.name))) << "no layout says that " << place.name << " lives";
+            continue;
+        }
         for (const Joint& joint : place.joints)
             EXPECT_FALSE(joint.at.x > fighters.x && joint.at.x < fighters.x + fighters.width &&
                          joint.at.y > fighters.y && joint.at.y < fighters.y + fighters.height)
