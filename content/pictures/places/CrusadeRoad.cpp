@@ -244,6 +244,11 @@ void drawRoad(Canvas& c, double from, double to) {
             c.inside(land->relief.above(1), [&] { lightLand(c, view, box, country.light, 10); });
         });
     }
+    // Fire lights its banks.
+    Shape fire;
+    for (const Point drop : riverAfter(count - 2)) fire.isEmpty() ? fire.moveTo(drop) : fire.lineTo(drop);
+    c.inside(rect(0, horizon + 4, width, height),
+             [&] { c.soft(14, Blend::Screen, 0.8, [&] { c.stroke(fire, 0xD8602C, 40); }); });
     for (const Land* land : seen) {
         const Country& country = land->country;
         const Color stone = mix(country.far, bone, 0.66);
@@ -277,15 +282,15 @@ void drawFog(Canvas& c, int group) {
         return fog;
     };
     const auto seed = static_cast<std::uint32_t>(group);
-    c.fill(curtain(0, seed), mix(dark, shade(dark), 0.3));
-    c.fill(curtain(38, seed + 3), mix(dark, veil, 0.3));
+    for (const auto& [inset, part] : {std::pair{0.0, 0.1}, {38.0, 0.5}})
+        sheet(c, curtain(inset, seed + static_cast<std::uint32_t>(inset)), mix(dark, veil, part), 16);
     const Shape behind = curtain(80, seed + 5);
     c.fill(behind, {0, 0}, mix(veil, dark, 0.2), {0, height}, veil);
     c.inside(behind, [&] {
         constexpr int rows = 5;
         for (int row = 0; row < rows; ++row) {
             const double part = row / (rows - 1.0), foot = 260 + 120 * row, size = 1.5 + 0.9 * part;
-            const Color tone = mix(mix(dark, veil, 0.62), mix(dark, veil, 0.3), part);
+            const Color tone = mix(mix(dark, veil, 0.5), mix(dark, veil, 0.16), part);
             Dice dice(seed * 10 + static_cast<std::uint32_t>(row));
             const auto hills = [&](double below) {
                 return ridge(width, height + 200, foot + below, 16, 300, seed * 7 + static_cast<std::uint32_t>(row));
@@ -297,10 +302,10 @@ void drawFog(Canvas& c, int group) {
                 const auto kinds = static_cast<double>(country.afar.size());
                 const Thing& thing = country.afar[static_cast<std::size_t>(dice.between(0, kinds))];
                 const double tall = thing.height * size * dice.between(0.85, 1.15);
-                landmark(c, thing.name, {x, foot + 16}, tall, {noon, 0, tone}, static_cast<std::uint32_t>(x));
+                landmark(c, thing.name, {x, foot + 30}, tall, {noon, 0, tone}, static_cast<std::uint32_t>(x));
                 x += landmarkWidth(thing.name, tall) * dice.between(0.8, 2);
             }
-            c.soft(24, Blend::Over, 0.9, [&] { c.fill(hills(44), veil); });
+            c.soft(24, Blend::Over, 0.9, [&] { c.fill(hills(18), veil); });
         }
         Dice dice(seed + 40);
         for (double x = edge + 100; x < width + 200; x += dice.between(190, 280)) {
