@@ -47,6 +47,16 @@ float heightOf(const Unit& unit) {
     return static_cast<float>(getHeroConfById(unit.info.uid)["HPHeight"].number(140) * unit.getUnitScale());
 }
 
+constexpr const char* effectFolder = "bones/Effects/effects";
+
+// Cards and scripts show more than the rows of the skills name. What belongs to a fighter's script carries his name.
+bool isNamedByCode(std::string_view effect, const Engine& engine) {
+    if (effect.starts_with("eff_UI_battle_")) return true;
+    return !effect.starts_with("eff_ult_") && std::ranges::any_of(engine.unit_list, [&](const Unit* unit) {
+        return effect.find("_" + unit->info.nickname + "_") != std::string_view::npos;
+    });
+}
+
 // Who is left of this side, from left to right; the others leave the stage.
 std::vector<Actor*> chooseCast(const Engine& engine, Camp camp) {
     // A raid may end well although nobody came back.
@@ -190,16 +200,23 @@ void BattleScene::addNewActors() {
 
 // While the fighters walk in, so that their first blows do not wait for a file.
 void BattleScene::loadEffectsAhead() {
-    std::set<std::string_view> effects{"eff_paper_sun", "skillPopup"};
+    std::set<std::string> effects{"eff_paper_sun", "skillPopup"};
     for (const Unit* unit : engine.unit_list) {
         for (const auto& skill : unit->skill_list) {
             const SkillRow& row = skill->conf;
-            effects.insert({row.launchEffect, row.pointEffect, row.impactEffect, row.chainEffect, row.tileArt});
-            if (row.buff_info) effects.insert(row.buff_info->effect);
+            for (std::string_view effect :
+                 {row.launchEffect, row.pointEffect, row.impactEffect, row.chainEffect, row.tileArt})
+                effects.emplace(effect);
+            if (!row.buff_info) continue;
+            effects.emplace(row.buff_info->effect);
+            if (const auto puppet = row.buff_info->Puppet; !puppet.empty()) loadSkeletonAhead(puppet, "bones/hero");
         }
     }
-    for (std::string_view effect : effects)
-        if (!effect.empty() && !effect.ends_with(".png")) loadSkeletonAhead(effect, "bones/Effects/effects");
+    for (const std::string& folder : files.searchPaths())
+        for (const std::string& effect : listDirectory(folder + effectFolder))
+            if (isNamedByCode(effect, engine)) effects.insert(effect);
+    for (const std::string& effect : effects)
+        if (!effect.empty() && !effect.ends_with(".png")) loadSkeletonAhead(effect, effectFolder);
 }
 
 // ---- Time ----
