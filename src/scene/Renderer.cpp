@@ -28,6 +28,7 @@ void Renderer::begin(Size area, float pixelsPerPoint) {
     list_.clear();
     const Rect all{0, 0, area.width, area.height};
     clips_.assign(1, {all, all, all});
+    material_ = {};
     pixelsPerPoint_ = pixelsPerPoint;
     setNode({}, {});
 }
@@ -36,11 +37,15 @@ void Renderer::visit(Node& node, const Transform& place) { node.visit(*this, pla
 
 void Renderer::setNode(const Transform& place, Color inherited) {
     node_ = place_ = place;
+    seen_.reset();
     inherited_ = inherited;
     shader_ = 0;
 }
 
-void Renderer::setPlace(const Transform& withinNode) { place_ = node_.after(withinNode); }
+void Renderer::setPlace(const Transform& withinNode) {
+    place_ = node_.after(withinNode);
+    seen_.reset();
+}
 
 float Renderer::enlargement() const {
     const float square = place_.a * place_.a + place_.b * place_.b;
@@ -62,9 +67,18 @@ void Renderer::beginClip(const Rect& box, const Rect& clear) {
     clip.box = edge.within(clip.box);
     if (clear != box) clip.edge = edge, clip.clear = place_.apply(clear);
     clips_.push_back(clip);
+    forgetClip();
 }
 
-void Renderer::endClip() { clips_.pop_back(); }
+void Renderer::endClip() {
+    clips_.pop_back();
+    forgetClip();
+}
+
+void Renderer::forgetClip() {
+    seen_.reset();
+    material_ = {};
+}
 
 void Renderer::draw(const Texture& picture, const Rect& box, const Look& look) {
     const Size size = picture.size();
@@ -82,32 +96,25 @@ void Renderer::draw(const Texture& picture, const Rect& wholePart, const Rect& w
     // Most things are drawn as they are.
     Color color = inherited_ == Color() ? look.color : look.color * inherited_;
     if (color.alpha == 0 || clips_.back().box.isEmpty()) return;
-    if (coversAll(picture, wholeBox, look, color)) list_.clear();
+    if (coversAll(picture, wholeBox, look, color)) list_.clear(), material_ = {};
     if (color.alpha < 255) color = Color{color.alpha, color.alpha, color.alpha, 255} * color;
     // Light without cover: the common way of mixing then adds.
     if (look.blend == Blend::Additive) color.alpha = 0;
 
     Rect part = wholePart, box = wholeBox;
-    const Clip& clip = cutToClip(part, box);
+    const Clip& clip = clips_.size() > 1 ? cutToClip(part, box) : clips_.front();
     const Texture::Place& place = picture.place();
-    const TexturePage& page = *place.page;
-    int unit = 0;
-    ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, clip, page.id, unit).quadCount;
+    ++callFor(look.blend == Blend::Additive ? Blend::Normal : look.blend, clip, place.page->id).quadCount;
 
-    const float pixelX = 1.0f / static_cast<float>(page.width), pixelY = 1.0f / static_cast<float>(page.height);
-    const float pointX = pixelX * static_cast<float>(place.pixelsPerPoint),
-                pointY = pixelY * static_cast<float>(place.pixelsPerPoint);
-    const float left = static_cast<float>(place.x) * pixelX + part.x * pointX, right = left + part.width * pointX;
-    const float top = static_cast<float>(place.y) * pixelY + part.y * pointY, bottom = top + part.height * pointY;
-    const Vertex common{0, 0, 0, 0, color, static_cast<std::uint8_t>(unit), look.grey, {}};
-    const auto corner = [&](float x, float y, float u, float v) {
-        const Vec2 at = place_.apply(Vec2{x, y});
-        Vertex vertex = common;
-        vertex.x = at.x, vertex.y = at.y, vertex.u = u, vertex.v = v;
-        return vertex;
+    const float left = place.corner.x + part.x * place.point.x, right = left + part.width * place.point.x;
+    const float top = place.corner.y + part.y * place.point.y, bottom = top + part.height * place.point.y;
+    const auto corner = [&](Vec2 at, float u, float v) {
+        return Vertex{at.x, at.y, u, v, color, unit_, look.grey, {}};
     };
-    list_.quads.push_back({corner(box.x, box.y, left, bottom), corner(box.right(), box.y, right, bottom),
-                           corner(box.x, box.top(), left, top), corner(box.right(), box.top(), right, top)});
+    const Vec2 origin = place_.apply(Vec2{box.x, box.y}), across{place_.a * box.width, place_.b * box.width},
+               up{place_.c * box.height, place_.d * box.height}, above = origin + up;
+    list_.quads.push_back({corner(origin, left, bottom), corner(origin + across, right, bottom),
+                           corner(above, left, top), corner(above + across, right, top)});
 }
 
 bool Renderer::coversAll(const Texture& picture, const Rect& box, const Look& look, Color color) const {
@@ -115,35 +122,41 @@ bool Renderer::coversAll(const Texture& picture, const Rect& box, const Look& lo
            place_.c == 0 && !clips_.back().fades() && place_.apply(box).within(clips_.back().box) == clips_.front().box;
 }
 
-const Clip& Renderer::cutToClip(Rect& part, Rect& box) const {
+const Clip& Renderer::cutToClip(Rect& part, Rect& box) {
     const Clip& clip = clips_.back();
     if (list_.calls.empty() || place_.b != 0 || place_.c != 0) return clip;
     const Clip& before = list_.calls.back().clip;
     if (isSame(before, clip) || !isWithin(clip, before)) return clip;
-    const Rect shown = box.within(place_.inverse().apply(clip.box));
+    if (!seen_) seen_ = place_.inverse().apply(clip.box);
+    if (seen_->contains({box.x, box.y}) && seen_->contains({box.right(), box.top()})) return before;
+    const Rect cut = box.within(*seen_);
     const float x = part.width / box.width, y = part.height / box.height;
-    part = {part.x + (shown.x - box.x) * x, part.y + (box.top() - shown.top()) * y, shown.width * x, shown.height * y};
-    box = shown;
+    part = {part.x + (cut.x - box.x) * x, part.y + (box.top() - cut.top()) * y, cut.width * x, cut.height * y};
+    box = cut;
     return before;
 }
 
-DrawCall& Renderer::callFor(Blend blend, const Clip& clip, unsigned page, int& unit) {
+DrawCall& Renderer::callFor(Blend blend, const Clip& clip, unsigned page) {
+    const Material material{&clip, page, shader_, blend};
+    // Most pictures lie on the page of the one before.
+    if (material == material_ && list_.calls.back().quadCount < gpu::quadsPerCall) return list_.calls.back();
+    material_ = material;
     const int largest = shader_ ? 1 : texturesPerCall;
     if (!list_.calls.empty()) {
         DrawCall& last = list_.calls.back();
         if (last.blend == blend && last.shader == shader_ && isSame(last.clip, clip) &&
             last.quadCount < gpu::quadsPerCall) {
-            for (unit = 0; unit < last.textureCount; ++unit) {
-                if (last.textures[static_cast<std::size_t>(unit)] == page) return last;
+            for (unit_ = 0; unit_ < last.textureCount; ++unit_) {
+                if (last.textures[unit_] == page) return last;
             }
-            if (unit < largest) {
-                last.textures[static_cast<std::size_t>(unit)] = page;
+            if (unit_ < largest) {
+                last.textures[unit_] = page;
                 ++last.textureCount;
                 return last;
             }
         }
     }
-    unit = 0;
+    unit_ = 0;
     return list_.calls.emplace_back(
         DrawCall{blend, shader_, clip, {page}, 1, static_cast<std::uint32_t>(list_.quads.size()), 0});
 }

@@ -8,6 +8,7 @@
 //
 //     renderer.draw(*texture_, ownBox(), {.color = color()});
 
+#include <optional>
 #include <string_view>
 
 #include "scene/Gpu.h"
@@ -70,8 +71,10 @@ private:
     float enlargement() const;
     // What stands upright is cut here where the call before has a wider clip: so it can go on. Returns the clip that
     // is left to the graphics card.
-    const Clip& cutToClip(Rect& part, Rect& box) const;
-    DrawCall& callFor(Blend blend, const Clip& clip, unsigned page, int& unit);
+    const Clip& cutToClip(Rect& part, Rect& box);
+    void forgetClip();
+    // Leaves the page's number within the call in `unit_`.
+    DrawCall& callFor(Blend blend, const Clip& clip, unsigned page);
     // Whether nothing else can be seen any more.
     bool coversAll(const Texture& picture, const Rect& box, const Look& look, Color color) const;
 
@@ -81,6 +84,16 @@ private:
     Transform node_, place_;
     Color inherited_;
     std::vector<Clip> clips_;
+    // What the clip lets through, in the points of `place_`. Nothing until somebody asks.
+    std::optional<Rect> seen_;
+    // Of the quad drawn last.
+    struct Material {
+        const Clip* clip = nullptr;
+        unsigned page = 0, shader = 0;
+        Blend blend = Blend::Normal;
+        bool operator==(const Material&) const = default;
+    } material_;
+    std::uint8_t unit_ = 0;
     unsigned shader_ = 0;
     float pixelsPerPoint_ = 1;
     std::shared_ptr<Texture> white_;

@@ -126,6 +126,13 @@ TexturePage::~TexturePage() {
 
 std::size_t TexturePage::bytes() { return bytesOfPages; }
 
+Texture::Texture(Place place) : place_(std::move(place)) {
+    const Vec2 pixel{1.0f / static_cast<float>(place_.page->width), 1.0f / static_cast<float>(place_.page->height)};
+    const auto density = static_cast<float>(place_.pixelsPerPoint);
+    place_.corner = {static_cast<float>(place_.x) * pixel.x, static_cast<float>(place_.y) * pixel.y};
+    place_.point = {pixel.x * density, pixel.y * density};
+}
+
 Texture::~Texture() {
     if (auto& packer = place_.page->packer) packer->release({place_.x - Bitmap::border, place_.y - Bitmap::border});
 }

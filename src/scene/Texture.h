@@ -35,8 +35,10 @@ public:
         int x = 0, y = 0, width = 0, height = 0, pixelsPerPoint = 1;
         // Hides all that lies below it.
         bool isOpaque = false;
+        // As the graphics card counts, in parts of the page: the upper left corner, and what a point takes.
+        Vec2 corner = {}, point = {};
     };
-    explicit Texture(Place place) : place_(std::move(place)) {}
+    explicit Texture(Place place);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
