@@ -15,7 +15,6 @@ inline constexpr int roomWidth = 1366, roomHeight = 768;
 using Rooms = std::vector<std::pair<std::string_view, void (*)(art::Canvas&)>>;
 extern const Rooms openRooms;
 
-// A room as a box: its lines run to one point behind the back wall.
 struct Chamber {
     art::Color walls, floor;
     // Otherwise of boards.
