@@ -65,12 +65,11 @@ void blow(Effect& e, int cloth, double x, double part, int i) {
 // Small flags on a painted rope: its right end, how far it hangs through, how many.
 void bunting(const Thing& t) {
     constexpr Color colors[] = {ember, gold, teal, rose, bone};
-    const Point end{t.value(0, t.at.x + 300), t.value(1, t.at.y)};
-    const double sag = t.value(2, 20), half = t.size * 0.45;
+    const scenery::Rope rope{t.at, {t.value(0, t.at.x + 300), t.value(1, t.at.y)}, t.value(2, 20)};
+    const double half = t.size * 0.45;
     const int count = t.count(3, 10);
     for (int i = 0; i < count; ++i) {
-        const double part = (i + 0.5) / count;
-        const Point place = t.at + (end - t.at) * part + Point{0, 4 * sag * part * (1 - part)};
+        const Point place = rope.at((i + 0.5) / count);
         const int flag = t.e.flat(polygon({{-half, 0}, {half, 0}, {0, t.size}}, 1), colors[i % 5], place);
         blow(t.e, flag, place.x, 1, i);
     }

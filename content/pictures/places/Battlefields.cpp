@@ -44,24 +44,14 @@ struct Place {
 // ---- What hangs in from above
 
 // Those of the nearer rope move; content/skeletons/life.txt has them.
-void pennants(Canvas& c, const Field& f) {
-    constexpr Color colors[] = {ember, gold, teal, rose, bone};
+void ropesOfPennants(Canvas& c, const Field& f) {
     for (const auto& [left, right, sag, size, distance] :
          {std::tuple{226.0, 204.0, 26.0, 16.0, 0.3}, {150.0, 146.0, 48.0, 27.0, 0.04}}) {
-        const auto rope = [&, left = left, right = right, sag = sag](double x) {
-            const double part = x / width;
-            return left + (right - left) * part + 4 * sag * part * (1 - part);
-        };
-        Shape line;
-        line.moveTo({-10, rope(-10)});
-        for (double x = 0; x <= width + 10; x += 20) line.lineTo({x, rope(x)});
-        c.stroke(line, f.at(distance, walnut), size * 0.07);
+        const Rope rope{{0, left}, {width, right}, sag};
+        rope.draw(c, f.at(distance, walnut), size * 0.07);
         const bool isNear = distance < 0.1;
-        if (isNear && !f.isStill) continue;
-        int i = 0;
-        for (double x = 6; x < width; x += size * 1.55)
-            prop(c, polygon({{x, rope(x)}, {x + size, rope(x + size)}, {x + size / 2, rope(x) + size * 1.1}}),
-                 f.at(distance, colors[i++ % 5]), 2);
+        if (!isNear || f.isStill)
+            pennants(c, rope, size, [&, away = distance](Color color) { return f.at(away, color); });
     }
 }
 
@@ -121,8 +111,9 @@ void timbers(Canvas& c, const Field& f) {
 }
 
 using Above = void (*)(Canvas&, const Field&);
-const std::map<std::string, Above> hangings = {{"pennants", pennants}, {"lamps", lamps},     {"awnings", awnings},
-                                               {"valance", valance},   {"timbers", timbers}, {"", nullptr}};
+const std::map<std::string, Above> hangings = {{"pennants", ropesOfPennants}, {"lamps", lamps},
+                                               {"awnings", awnings},          {"valance", valance},
+                                               {"timbers", timbers},          {"", nullptr}};
 
 const std::map<std::string, const Light*> lights = {{"morning", &morning}, {"noon", &noon},   {"evening", &evening},
                                                     {"night", &nightfall}, {"storm", &storm}, {"indoors", &indoors},

@@ -82,12 +82,9 @@ void hill(Canvas& c) {
     settle(things, {{{"tree", 62}, {"blossomTree", 62}}, {}, {}}, {0, horizon + 26, width, 150}, view, isFree, 67);
     putUp(c, things, view, light);
     layDusk(c, view, {0, 0, width, height}, light);
-    c.stroke(Shape().moveTo({-6, 58}).curveTo({70, 86}, {180, 86}, {262, 60}), walnut, 1.6);
-    constexpr Color cloths[] = {ember, gold, teal, bone, rose};
-    for (int i = 0; i < 12; ++i) {
-        const double part = (i + 0.5) / 12, x = -6 + 268 * part, y = 58 + 84 * part * (1 - part);
-        prop(c, polygon({{x - 8, y}, {x + 8, y}, {x, y + 19}}, 1), cloths[i % 5], 2);
-    }
+    const Rope rope{{-6, 58}, {262, 60}, 21};
+    rope.draw(c, walnut, 1.6);
+    pennants(c, rope, 18, [](Color color) { return color; });
 }
 
 }  // namespace

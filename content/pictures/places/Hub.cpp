@@ -52,21 +52,6 @@ void mountainsLayer(Canvas& c) {
            [&] { c.fill(rect(-100, foot - 50, mountainsWidth + 200, 400), mix(clearMorning.haze, bone, 0.45)); });
 }
 
-// Pennants on a rope that sags.
-void bunting(Canvas& c, Point from, Point to, double sag) {
-    const auto at = [&](double part) { return from + (to - from) * part + Point{0, 4 * sag * part * (1 - part)}; };
-    Shape rope;
-    rope.moveTo(from);
-    for (double part = 0.05; part <= 1.01; part += 0.05) rope.lineTo(at(part));
-    c.stroke(rope, leather.faded(0.6), 1.2);
-    constexpr Color cloths[] = {0xDB6A4C, 0xF0C660, 0x5FA8A4, 0xFBF3E0};
-    const int count = static_cast<int>(std::hypot(to.x - from.x, to.y - from.y) / 13);
-    for (int i = 1; i < count; ++i) {
-        const Point top = at(static_cast<double>(i) / count);
-        c.fill(polygon({top - Point{4.5, 0}, top + Point{4.5, 0}, top + Point{0, 11}}), cloths[i % 4]);
-    }
-}
-
 // Two to four houses that lean on each other, and a tree that ends their row.
 double neighbours(Canvas& c, double x, const std::function<double(double x)>& ground, double size, double distance,
                   Dice& dice) {
@@ -93,7 +78,11 @@ void backLayer(Canvas& c) {
     for (double x = -20; x <= backWidth + 20; x += 20) ground.lineTo({x, hill(x) - 12});
     sheet(c, ground.lineTo({backWidth + 20.0, backHeight + 20.0}).close(), mix(0x8EBB5C, clearMorning.haze, 0.46), 6);
     landmark(c, "lighthouse", lamp, 150, {clearMorning, 0.1});
-    for (const double side : {-1.0, 1.0}) bunting(c, lamp + Point{side * 17, -118}, lamp + Point{side * 180, -40}, 16);
+    for (const double side : {-1.0, 1.0}) {
+        const Rope rope{lamp + Point{side * 17, -118}, lamp + Point{side * 180, -40}, 16};
+        rope.draw(c, leather.faded(0.6), 1.2);
+        pennants(c, rope, 10, [](Color color) { return mix(color, clearMorning.haze, 0.2); });
+    }
     struct Row {
         double below, size, distance, gap;
     };

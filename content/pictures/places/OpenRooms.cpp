@@ -25,11 +25,8 @@ void rakeSand(Canvas& c, Point middle, Color sand, int rings) {
     }
 }
 
-// Of small flags, which life.txt hangs up.
-void rope(Canvas& c, Point from, Point to, double sag) {
-    const Point low = (from + to) * 0.5 + Point{0, 2 * sag};
-    c.stroke(Shape().moveTo(from).curveTo(from + (low - from) * (2 / 3.0), to + (low - to) * (2 / 3.0), to), walnut, 2);
-}
+// life.txt hangs small flags on it.
+void hangRope(Canvas& c, const Rope& rope) { rope.draw(c, walnut, 2); }
 
 // A stall's awning above, and the square with the other stalls behind it.
 void market(Canvas& c) {
@@ -65,7 +62,7 @@ void market(Canvas& c) {
            {"stall", {1020, 470}, 104},
            {"stall", {1160, 474}, 108}},
           view, noon);
-    rope(c, {165, 226}, {700, 214}, 26);
+    hangRope(c, {{165, 226}, {700, 214}, 26});
     // The stall in which one stands.
     for (const double x : {150.0, 1216.0}) prop(c, rect(x - 15, -10, 30, height), 0x9A643C, 12);
     c.soft(20, Blend::Multiply, 0.6, [&] { c.fill(rect(0, 60, width, 120), noon.shadow); });
@@ -76,7 +73,9 @@ void market(Canvas& c) {
         sheet(c, roundRect(x, -30, stripe, valance + 60, 34), cloth, 5);
         c.fill(rect(x, 0, stripe, valance), {0, 0}, shade(cloth).faded(0.9), {0, valance}, shade(cloth).faded(0));
     }
-    prop(c, rect(-10, 648, width + 20, 130), 0x9A643C, 12);
+    constexpr double board = 114;
+    for (int i = 0; i < width / board; ++i)
+        prop(c, roundRect(i * board + 1, 640, board - 2, 140, 3), i % 2 ? 0x9A643C : 0xA26C42, 3);
     prop(c, rect(-10, 636, width + 20, 20), 0xC48C58, 8);
     for (const auto& [what, x] : {std::pair{"basket", 470.0},
                                   {"jar", 545.0},
@@ -242,8 +241,8 @@ void trainingGround(Canvas& c) {
     c.soft(70, Blend::SoftLight, 0.5, [&] {
         c.fill(polygon({{420, 400}, {760, 400}, {1190, 820}, {560, 820}}), morning.sun);
     });
-    rope(c, {60, 250}, {560, 236}, 30);
-    rope(c, {806, 236}, {1306, 250}, 30);
+    hangRope(c, {{60, 250}, {560, 236}, 30});
+    hangRope(c, {{806, 236}, {1306, 250}, 30});
     for (const double x : {133.0, width - 133.0}) target(c, {x, 540}, 76);
     for (const double x : {393.0, 683.0, 973.0}) plinth(c, {x, 576});
     putBesideWindow(c, Side::Left, "barrel");

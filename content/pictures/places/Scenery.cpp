@@ -572,6 +572,23 @@ void stairs(Canvas& c, const Stairs& look) {
     }
 }
 
+void Rope::draw(Canvas& c, Color color, double width) const {
+    Shape line;
+    line.moveTo(at(-0.01));
+    for (double part = 0; part < 1.02; part += 0.02) line.lineTo(at(part));
+    c.stroke(line, color, width);
+}
+
+void pennants(Canvas& c, const Rope& rope, double size, const std::function<Color(Color)>& tone) {
+    constexpr Color colors[] = {ember, gold, teal, rose, bone};
+    const int count = static_cast<int>(std::hypot(rope.to.x - rope.from.x, rope.to.y - rope.from.y) / (1.5 * size));
+    for (int i = 0; i < count; ++i) {
+        const Point top = rope.at((i + 0.5) / count);
+        prop(c, polygon({top - Point{size * 0.45, 0}, top + Point{size * 0.45, 0}, top + Point{0, size}}, 1),
+             tone(colors[i % 5]), size / 12);
+    }
+}
+
 void stands(Canvas& c, double width, double foot, double bend, const std::function<Color(double, Color)>& tone,
             std::uint32_t seed) {
     constexpr Color coats[] = {0xB8604A, 0x4F86A0, 0xD0A850, 0x80649A, 0x6A9A54};

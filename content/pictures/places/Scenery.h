@@ -88,6 +88,18 @@ struct Stairs {
 // Bowed steps between low walls, with a post at each end.
 void stairs(art::Canvas& canvas, const Stairs& look);
 
+// Hangs through so far in its middle.
+struct Rope {
+    art::Point from, to;
+    double sag;
+
+    // From 0 to 1.
+    art::Point at(double part) const { return from + (to - from) * part + art::Point{0, 4 * sag * part * (1 - part)}; }
+    void draw(art::Canvas& canvas, art::Color color, double width) const;
+};
+// Small flags on a rope, as high as the size, in colours that `tone` may change.
+void pennants(art::Canvas& canvas, const Rope& rope, double size, const std::function<art::Color(art::Color)>& tone);
+
 // Rows full of people under a rim of arches, and the wall with banners in front of them, which stands on `foot` and at
 // both sides so much lower. `tone` gives a colour as it looks from so far away; 1 is the horizon.
 void stands(art::Canvas& canvas, double width, double foot, double bend,
