@@ -1,5 +1,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 
+#include <algorithm>
+
 #include "app/MyApp.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
@@ -8,6 +10,7 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightResultLayer.h"
+#include "app/scenes/MainScene/LevelUpLayer.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Globle.h"
 #include "core/Log.h"
@@ -56,7 +59,7 @@ public:
 
     void openResult(const ed::BattleResult& result) override {
         BattleScene* scene = BattleScene::of(battleEngine);
-        if (scene) scene->after(result.delay, [result] { openFightResult(result); });
+        if (scene) scene->after(result.delay, [scene, result] { showResult(*scene, result); });
     }
 
     double getTeamCurChapterProgress(const Value& stageId) override {
@@ -64,6 +67,13 @@ public:
     }
 
 private:
+    // One thing is celebrated after the other: a new level opens earlier.
+    static void showResult(BattleScene& scene, const ed::BattleResult& result) {
+        const auto isNewLevel = [](const auto& child) { return dynamic_cast<LevelUpLayer*>(child.get()) != nullptr; };
+        if (std::ranges::none_of(scene.children(), isNewLevel)) return openFightResult(result);
+        scene.after(0.1, [&scene, result] { showResult(scene, result); });
+    }
+
     static void leave(BattleScene& scene, double delay) {
         if (delay <= 0) return scene.leave();
         scene.after(delay, [&scene] { scene.leave(); });
