@@ -1,6 +1,7 @@
 #include "content/common/Columns.h"
 
 #include <fstream>
+#include <iterator>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
@@ -63,6 +64,11 @@ std::vector<Value> parseColumns(std::string_view text, std::string_view source) 
         rows.push_back(row);
     }
     return rows;
+}
+
+std::vector<std::string> wordsOf(const std::string& text) {
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
 }
 
 std::string readText(const std::string& path) {

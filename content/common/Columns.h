@@ -19,5 +19,8 @@
 std::vector<Value> readColumns(const std::string& path);
 std::vector<Value> parseColumns(std::string_view text, std::string_view source);
 
+// Of a cell or line, parted by blanks.
+std::vector<std::string> wordsOf(const std::string& text);
+
 // The whole file; throws when it is missing.
 std::string readText(const std::string& path);

@@ -26,9 +26,8 @@ struct Look {
 std::map<std::string, Look> readLooks(const std::string& path) {
     std::map<std::string, Look> looks;
     for (const Value& row : readColumns(path)) {
-        std::istringstream cells(row["skills"].text());
         std::set<std::string> shown;
-        for (std::string cell; cells >> cell;) {
+        for (std::string cell : wordsOf(row["skills"].text())) {
             std::ranges::replace(cell, '=', ' ');
             std::ranges::replace(cell, ':', ' ');
             std::istringstream words(cell);

@@ -32,8 +32,7 @@ Rows readRows(const std::string& file, std::string_view key) {
 // "atk2=spin ult=storm"
 std::map<std::string, std::string> parseMoves(const std::string& text) {
     std::map<std::string, std::string> moves;
-    std::istringstream words(text);
-    for (std::string word; words >> word;) {
+    for (const std::string& word : wordsOf(text)) {
         const auto equals = word.find('=');
         if (equals == std::string::npos) throw std::runtime_error("\"" + word + "\" says no movement");
         moves[word.substr(0, equals)] = word.substr(equals + 1);
@@ -59,8 +58,7 @@ Colors parseColors(const std::string& text) {
 // "0.6:70,115 1.35"; a strike without a place of its own takes that of its style.
 std::vector<Strike> parseStrikes(const std::string& text, const Strike& common) {
     std::vector<Strike> strikes;
-    std::istringstream words(text);
-    for (std::string word; words >> word;) {
+    for (const std::string& word : wordsOf(text)) {
         Strike strike = common;
         std::istringstream parts(word);
         char mark;

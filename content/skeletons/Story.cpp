@@ -1,7 +1,6 @@
 // The boards of the first story: a shared background, the figures of each board, and what rushes past them.
 
 #include <cstdio>
-#include <sstream>
 #include <stdexcept>
 
 #include "content/common/Columns.h"
@@ -124,8 +123,7 @@ void addStory(Stock& stock, const std::vector<Skeleton>& figures, const std::str
             stock.add("guide_story/" + board + "/" + board + "_bg.jpg", width, height,
                       [sources = folder + "/../pictures", place](Canvas& c) { drawBoardPlace(c, sources, place); });
         stock.add("guide_story/" + board + "/" + board + "_body.png", width, height, [&figures, actors](Canvas& c) {
-            std::istringstream words(actors);
-            for (std::string word; words >> word;) drawActor(c, figures, word);
+            for (const std::string& actor : wordsOf(actors)) drawActor(c, figures, actor);
         });
     }
     stock.add("guide_story/1_1/1_1_eff.png", effectWidth, effectHeight, rushingStreaks);

@@ -105,8 +105,7 @@ std::vector<Drawing> Wardrobe::drawings(const Look& look, const std::vector<Valu
         const bool isFace = part == "head" || (column != clothing.end() && column->second == "face");
         const double size = look.size * (isFace ? look.head : 1), girth = part == "trunk" ? look.girth : 1;
         auto picture = std::make_shared<Pattern>();
-        std::istringstream wears(rows[i]["wears"].text());
-        for (std::string word; wears >> word;) {
+        for (const std::string& word : wordsOf(rows[i]["wears"].text())) {
             const Wear wear(word);
             const Pattern* pattern = pictureOf(wear.kind);
             if (!pattern) continue;

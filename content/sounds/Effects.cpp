@@ -19,8 +19,7 @@ constexpr double letGoLoudness = -27;
 // "bell:c5" is a note, "creak@0.1*0.5" an ingredient.
 Notes readNotes(const std::string& text, const Ingredients& ingredients) {
     Notes notes;
-    std::istringstream words(text);
-    for (std::string word; words >> word;) {
+    for (const std::string& word : wordsOf(text)) {
         if (word.find(':') != std::string::npos) {
             notes.push_back(parseEvent(word));
             continue;

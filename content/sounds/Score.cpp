@@ -7,6 +7,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "content/common/Columns.h"
+
 namespace {
 
 double decibelsToGain(double decibels) { return std::pow(10, decibels / 20); }
@@ -42,13 +44,6 @@ double toneOf(const Chord& chord, double low, int step) {
 
 const std::map<std::string_view, double> marks = {{"pp", -5},   {"p", -3.5}, {"mp", -2},
                                                   {"mf", -0.5}, {"f", 1},    {"ff", 2}};
-
-std::vector<std::string> wordsOf(const std::string& line) {
-    std::istringstream words(line);
-    std::vector<std::string> result;
-    for (std::string word; words >> word;) result.push_back(word);
-    return result;
-}
 
 class Reader {
 public:

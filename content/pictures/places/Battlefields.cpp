@@ -8,7 +8,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <sstream>
 #include <stdexcept>
 
 #include "content/common/Columns.h"
@@ -127,17 +126,9 @@ typename Map::mapped_type named(const Map& map, const Value& row, const char* co
     return found->second;
 }
 
-std::vector<std::string> wordsOf(const Value& row, const char* column) {
-    std::istringstream words(row[column].text());
-    std::vector<std::string> result;
-    for (std::string word; words >> word;)
-        if (word != "-") result.push_back(word);
-    return result;
-}
-
 std::vector<Thing> thingsOf(const Value& row, const char* column, double foot) {
     std::vector<Thing> things;
-    for (const std::string& word : wordsOf(row, column)) {
+    for (const std::string& word : wordsOf(row[column].text())) {
         const std::size_t at = word.find('@'), colon = word.find(':');
         if (at == word.npos || colon == word.npos)
             throw std::runtime_error("battlefields.txt: thing@place:height expected instead of " + word);
@@ -157,7 +148,7 @@ void addNearGroup(std::vector<Thing>& near, const Value& row, const char* column
         double x, foot, height;
     };
     constexpr Spot spots[] = {{228, 700, 176}, {296, 712, 116}, {362, 722, 74}};
-    const std::vector<std::string> names = wordsOf(row, column);
+    const std::vector<std::string> names = wordsOf(row[column].text());
     if (names.size() > std::size(spots)) throw std::runtime_error("battlefields.txt: no room for " + names.back());
     for (std::size_t i = 0; i < names.size(); ++i) {
         const Spot& spot = spots[i];

@@ -5,9 +5,7 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
-#include <iterator>
 #include <optional>
-#include <sstream>
 #include <stdexcept>
 
 #include "content/common/Columns.h"
@@ -332,15 +330,10 @@ Floor floorNamed(const std::string& name) {
     throw std::runtime_error("maps.txt: there is no floor " + name);
 }
 
-std::vector<std::string> wordsOf(const Value& cell) {
-    std::istringstream words(cell.text());
-    return {std::istream_iterator<std::string>(words), {}};
-}
-
 // "tree=46 pine=60"
 std::vector<Thing> thingsIn(const Value& cell) {
     std::vector<Thing> things;
-    for (const std::string& word : wordsOf(cell)) {
+    for (const std::string& word : wordsOf(cell.text())) {
         const std::size_t equals = word.find('=');
         if (equals == std::string::npos) throw std::runtime_error("maps.txt: thing=height expected instead of " + word);
         things.push_back({word.substr(0, equals), std::atof(word.c_str() + equals + 1)});
@@ -455,7 +448,7 @@ void addMaps(Stock& stock, const std::string& sources) {
         const std::string number = std::to_string(chapter.number);
         stock.add("map" + number + ".png", width, height, [chapter](Canvas& c) { drawMap(c, chapter); });
         int stage = 0;
-        for (const std::string& object : wordsOf(row["signs"]))
+        for (const std::string& object : wordsOf(row["signs"].text()))
             stock.add("key_stages/stage-" + number + "-" + std::to_string(++stage) + ".png", signSize, signSize,
                       [object, land = chapter.far](Canvas& c) { drawStageSign(c, signSize, object, land); });
     }
