@@ -52,7 +52,7 @@ constexpr const char* effectFolder = "bones/Effects/effects";
 // Cards and scripts show more than the rows of the skills name. What belongs to a fighter's script carries his name.
 bool isNamedByCode(std::string_view effect, const Engine& engine) {
     if (effect.starts_with("eff_UI_battle_")) return true;
-    return !effect.starts_with("eff_ult_") && std::ranges::any_of(engine.unit_list, [&](const Unit* unit) {
+    return !isUltimatePicture(effect) && std::ranges::any_of(engine.unit_list, [&](const Unit* unit) {
         return effect.find("_" + unit->info.nickname + "_") != std::string_view::npos;
     });
 }
