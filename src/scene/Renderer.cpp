@@ -124,7 +124,8 @@ bool Renderer::coversAll(const Texture& picture, const Rect& box, const Look& lo
 
 const Clip& Renderer::cutToClip(Rect& part, Rect& box) {
     const Clip& clip = clips_.back();
-    if (list_.calls.empty() || place_.b != 0 || place_.c != 0) return clip;
+    const bool isWholeScreen = clips_.size() == 1;
+    if (isWholeScreen || list_.calls.empty() || place_.b != 0 || place_.c != 0) return clip;
     const Clip& before = list_.calls.back().clip;
     if (isSame(before, clip) || !isWithin(clip, before)) return clip;
     if (!seen_) seen_ = place_.inverse().apply(clip.box);
