@@ -18,7 +18,9 @@ const SkeletonData::Movement nothing{"", 0.001f};
 float mix(float from, float to, float part) { return from + (to - from) * part; }
 
 Transform placeOf(const SkeletonData::Joint& joint, const SkeletonData::Pose& pose) {
-    const float angle = (joint.turn + pose.turn) * std::numbers::pi_v<float> / 180;
+    const float degrees = joint.turn + pose.turn;
+    if (degrees == 0) return {pose.scaleX, 0, 0, pose.scaleY, joint.at.x + pose.x, joint.at.y + pose.y};
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
     const float cosine = std::cos(angle), sine = std::sin(angle);
     return {cosine * pose.scaleX, -sine * pose.scaleX, sine * pose.scaleY,
             cosine * pose.scaleY, joint.at.x + pose.x, joint.at.y + pose.y};
