@@ -205,7 +205,14 @@ Skeleton drawnChest(const char* name, const ChestLook& look, double bursts, doub
 
     e.act("Start", end);
     const int seam = e.flat(ellipse({0, 0}, 42 * size, 2.2 * size), bone, gap - feet, 0, parts.whole);
-    const int flash = e.glow(300, mix(look.light, bone, 0.7), gap);
+    // Pale light alone turns olive on violet boards.
+    const int flash = e.light(
+        300,
+        [=](Canvas& c) {
+            c.glow({0, 0}, 300, mix(look.light, ember, 0.55));
+            c.glow({0, 0}, 220, mix(look.light, bone, 0.7));
+        },
+        gap);
     const int steps = static_cast<int>(bursts / 0.06);
     Effect::Keys turn, lift;
     for (int i = 0; i <= steps; ++i) {

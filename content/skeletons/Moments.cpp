@@ -365,6 +365,8 @@ Skeleton footlights() {
     return e.finished();
 }
 
+constexpr Box podiumBox{-195, -40, 390, 120};
+
 // For whom everybody looks at; the middle of its top is the origin.
 void drawPodium(Canvas& c) {
     constexpr double wide = 190, deep = 33;
@@ -381,11 +383,18 @@ void drawPodium(Canvas& c) {
     c.fill(ellipse({0, 0}, wide - 20, deep - 6), mix(gold, bone, 0.75));
 }
 
+Skeleton podium() {
+    Effect e("moment_podium");
+    e.drawn(podiumBox, drawPodium);
+    e.act("Start", 1);
+    return e.finished();
+}
+
 // Everything is ready behind the curtain when it flies open. The middle of the screen is the origin.
 Skeleton newHero() {
     constexpr double opens = 1.4, closed = 0.17;
     Effect e("eff_UI_hero_a");
-    const int podium = e.drawn({-195, -40, 390, 120}, drawPodium, {0, 52});
+    const int podium = e.drawn(podiumBox, drawPodium, {0, 52});
     e.act("Start", opens + 3.6);
     e.move(podium, "a", {{0, 0}, {closed, 0}, {closed + 0.01, 1}});
     strike(e, opens);
@@ -492,6 +501,7 @@ std::vector<Skeleton> moments() {
             boards(),
             footlights(),
             spotlight(),
+            podium(),
             newHero(),
             curtain("moment_curtain", crimson, 0.16),
             curtain("moment_curtain_slate", slate, 1.1),

@@ -1,15 +1,10 @@
 #include "app/scenes/PeakScene/PeakResultLayer.h"
 
-#include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
 
 PeakResultLayer::PeakResultLayer(int result) : Window("PeakResultLayer", Entrance::IsThere) {
     const bool isWon = result > 0;
     playEffect(isWon ? AudioFileTable::battle_win : AudioFileTable::battle_lose);
     setShown(isWon ? "won" : "lost", true);
-    if (isWon)
-        replaceWithSkeleton(owner.node("win"), "win");
-    else
-        replaceWithSkeleton(owner.node("lose"), "lose");
     after(1, [this] { closeOnAnyTouch(); });
 }
