@@ -18,7 +18,7 @@ namespace {
 
 constexpr double unlockDelay = 0.26;
 constexpr std::size_t mostRows = 5;
-constexpr float rowHeight = 44;
+constexpr float rowHeight = 37;
 // From level 9 on, every fifth level reminds of the first recharge.
 constexpr int firstReminder = 9, reminderStep = 5, gotFirstCharge = 2;
 
