@@ -4,8 +4,10 @@
 #include <cstdlib>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
 #include "app/data/UpdateData.h"
+#include "app/scenes/HeroScene/HeroUpRankSuccendLayer.h"
 #include "app/scenes/MainScene/LevelUpLayer.h"
 #include "app/scenes/MainScene/UnlockFuncLayer.h"
 #include "app/scenes/MainScene/VipLevelUpLayer.h"
@@ -356,4 +358,21 @@ TEST(Profile, SurvivesALostServerAndImpatientFingers) {
     }
     play.tap("portrait");
     EXPECT_TRUE(play.waitFor("sysSettingItem")) << "the town can be used again";
+}
+
+TEST(Profile, GoodNewsFitsOnEveryScreen) {
+    const Belongings has{.heros = Value::table({{"hero_1001", Value::table({{"rankLevel", 5}})}})};
+    for (const auto& [width, height] : {std::pair{480, 320}, {1136, 640}, {2048, 1536}}) {
+        TownDriver play({.width = width, .height = height}, has);
+        auto* rank = openWindow<HeroUpRankSuccendLayer>(heroData->getHeroByHeroId("hero_1001"), [] {});
+        play.seconds(2);
+        const Rect value = play.find("nextFightingNum")->worldBox(), button = play.find("closeItem")->worldBox();
+        EXPECT_GT(value.y - button.top(), 0.5f * button.height) << width;
+        EXPECT_LT(value.y - button.top(), 1.5f * button.height) << width << ": room for a skill that nobody has learnt";
+        rank->remove();
+
+        openWindow<LevelUpLayer>(LevelChange{4, 12});
+        play.seconds(2);
+        EXPECT_LE(play.find("medal")->worldBox().top(), director.designSize().height) << width;
+    }
 }

@@ -67,7 +67,7 @@ void CostTipDialog::showExtra(const Extra& extra) {
         frame->setPosition(frame->position() + extra.bgOffset);
     }
     if (extra.extraDesp.empty()) {
-        shorten(owner.node("extraDesp")->contentSize().height, {});
+        leaveOut("extraDesp");
     } else {
         setText("extraDesp", extra.extraDesp);
         setColor("extraDesp", extra.despColor);

@@ -122,6 +122,13 @@ void Window::shorten(float points, std::initializer_list<std::string_view> nodes
     body->setPosition(body->position() - Vec2{0, points / 2 * retina});
 }
 
+void Window::leaveOut(std::string_view part) {
+    Node* node = owner.node(part);
+    node->setVisible(false);
+    // Some nodes are large themselves on a large display, others are scaled.
+    shorten(node->contentSize().height * node->scaleY() / retina, {});
+}
+
 void Window::shortenToRows(std::string_view row, std::size_t count, std::initializer_list<std::string_view> nodes) {
     const float room = owner.node("tableViewRect")->contentSize().height;
     const float needed = static_cast<float>(count) * readLayout(row).root->contentSize().height;

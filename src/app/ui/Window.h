@@ -69,6 +69,8 @@ protected:
     // Makes the window lower by so many points: these nodes, which hang from their upper edge, and "cellBg" lose
     // them, a "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
     void shorten(float points, std::initializer_list<std::string_view> nodes);
+    // By a part that has nothing to say.
+    void leaveOut(std::string_view part);
     // By what the list "tableViewRect" has room for beyond so many rows of this layout. One that may be empty, or grow
     // while it is open, keeps room for `fewRows`.
     static constexpr std::size_t fewRows = 2;

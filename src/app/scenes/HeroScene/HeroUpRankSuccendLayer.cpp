@@ -18,8 +18,7 @@ HeroUpRankSuccendLayer::HeroUpRankSuccendLayer(const Value& hero, std::function<
     if (const Value skill = hasUpRankUnlockSkill(heroId)) {
         showNewSkill(*this, skill, rank);
     } else {
-        setShown("skillLayer", false);
-        shorten(owner.node("skillLayer")->contentSize().height, {});
+        leaveOut("skillLayer");
     }
     addShareButton(*this, "closeItem", shares::heroRankUP, [hero] { return makeRankUpPicture(hero); });
 }

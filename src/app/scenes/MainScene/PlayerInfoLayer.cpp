@@ -49,7 +49,7 @@ void PlayerInfoLayer::refreshGuild() {
         setText("guildNameLabel", guildData->getLeagueData()["name"].text());
         setText("guildIdLabel", guildData->getLeagueData()["id"].text());
     } else if (!std::exchange(isShortened_, true)) {
-        shorten(owner.node("guildLayer")->contentSize().height, {});
+        leaveOut("guildLayer");
     }
 }
 
