@@ -74,8 +74,10 @@ void market(Canvas& c) {
         c.fill(rect(x, 0, stripe, valance), {0, 0}, shade(cloth).faded(0.9), {0, valance}, shade(cloth).faded(0));
     }
     constexpr double board = 114;
-    for (int i = 0; i < width / board; ++i)
-        prop(c, roundRect(i * board + 1, 640, board - 2, 140, 3), i % 2 ? 0x9A643C : 0xA26C42, 3);
+    for (double x = 0; x < width; x += board) {
+        c.fill(rect(x, 640, board, 130), 0x6E4430);
+        c.fill(roundRect(x + 1, 640, board - 2, 130, 3), {0, 650}, 0x86543A, {0, 700}, 0xA26C42);
+    }
     prop(c, rect(-10, 636, width + 20, 20), 0xC48C58, 8);
     for (const auto& [what, x] : {std::pair{"basket", 470.0},
                                   {"jar", 545.0},
