@@ -58,6 +58,8 @@ Rect around(Vec2 middle, float width, float height) {
     return {middle.x - width / 2, middle.y - height / 2, width, height};
 }
 
+Vec2 middleOf(const Rect& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+
 // Something that is read, and the room that it takes where it comes to rest.
 struct Readable {
     virtual ~Readable() = default;
@@ -91,7 +93,7 @@ std::vector<Rect> facesOf(const Node& field) {
 // Upwards to the first room that nobody has taken, and aside where it would lie under the clock.
 Vec2 stepAside(const std::vector<Rect>& taken, const Rect& room, float farthest) {
     constexpr float up = 6, aside = 30, ceiling = 490;
-    const Vec2 place{room.x + room.width / 2, room.y + room.height / 2};
+    const Vec2 place = middleOf(room);
     for (float way = 0; way <= farthest; way += aside)
         for (const float x : {-way, way})
             for (float y = 0; y == 0 || place.y + y < ceiling; y += up) {
@@ -113,7 +115,7 @@ Vec2 placeFor(const Node& layer, const Actor& speaker, Writing& writing, Vec2 pl
         const auto* other = dynamic_cast<const Readable*>(node.get());
         const auto* said = dynamic_cast<const Writing*>(node.get());
         if (!other || (!said && node->opacity() < readable)) continue;
-        const Vec2 middle{other->room.x + other->room.width / 2, other->room.y + other->room.height / 2};
+        const Vec2 middle = middleOf(other->room);
         if (said && said->text() == writing.text() && std::abs(place.x - middle.x) < samePlace) return middle;
         taken.push_back(other->room);
     }
@@ -134,9 +136,20 @@ void showBanner(Node& layer, const Actor& caster, std::string_view name) {
     // On a narrow screen the banner lies between these.
     place.x = std::clamp(place.x, 335.0f, 715.0f);
     std::vector<Rect> taken = facesOf(*caster.parent());
-    for (const auto& node : layer.children())
-        if (const auto* other = dynamic_cast<const Title*>(node.get())) taken.push_back(other->room);
+    std::vector<Title*> titles;
+    for (const auto& node : layer.children()) {
+        auto* other = dynamic_cast<Title*>(node.get());
+        if (!other) continue;
+        titles.push_back(other);
+        taken.push_back(other->room);
+    }
     place = stepAside(taken, around(place, width, height), 0);
+    // Where no room is left, the newest covers another one.
+    for (Title* other : titles) {
+        if (around(place, width, height).within(other->room).isEmpty()) continue;
+        place = middleOf(other->room);
+        other->setVisible(false);
+    }
     TextStyle style = bodyText(61);
     style.outlineColor = {88, 3, 3};
     const auto label = std::make_shared<Title>(name, style);
