@@ -46,7 +46,7 @@ Texture::Place onSharedPage(const Bitmap& picture) {
     const int wide = picture.width + 2 * border, high = picture.height + 2 * border;
     auto& pages = sharedPages();
     std::shared_ptr<TexturePage> page;
-    std::optional<ShelfPacker::Place> place;
+    std::optional<PagePacker::Place> place;
     for (const auto& known : pages) {
         page = known.lock();
         if (page && !isLost(*page)) place = page->packer->insert(wide, high);

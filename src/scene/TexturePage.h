@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "scene/ShelfPacker.h"
+#include "scene/PagePacker.h"
 
 class TexturePage {
 public:
@@ -20,5 +20,5 @@ public:
     const int width, height;
     const unsigned id;
     // Of a page that takes more pictures.
-    std::optional<ShelfPacker> packer;
+    std::optional<PagePacker> packer;
 };

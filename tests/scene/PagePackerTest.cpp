@@ -1,4 +1,4 @@
-#include "scene/ShelfPacker.h"
+#include "scene/PagePacker.h"
 
 #include <gtest/gtest.h>
 
@@ -8,9 +8,9 @@
 
 namespace {
 
-TEST(ShelfPackerTest, picturesNeverOverlapAndFreePlacesAreUsedAgain) {
+TEST(PagePackerTest, picturesNeverOverlapAndFreePlacesAreUsedAgain) {
     constexpr int side = 512;
-    ShelfPacker packer(side, side);
+    PagePacker packer(side, side);
     struct Picture {
         int x, y, width, height;
     };
@@ -39,6 +39,21 @@ TEST(ShelfPackerTest, picturesNeverOverlapAndFreePlacesAreUsedAgain) {
     EXPECT_GT(placed, 5000);
     for (const Picture& picture : pictures) packer.release({picture.x, picture.y});
     EXPECT_TRUE(packer.insert(side, side));
+}
+
+// Tall and flat pictures in turn, as screens bring them.
+TEST(PagePackerTest, aPageTakesMostOfWhatWouldFillIt) {
+    constexpr int side = 2048;
+    PagePacker packer(side, side);
+    std::minstd_rand random(1);
+    double filled = 0;
+    for (int i = 0; i < 2000; ++i) {
+        const int largest = i % 50 == 0 ? 600 : i % 5 == 0 ? 130 : 40;
+        const int width = 8 + static_cast<int>(random() % largest), height = 8 + static_cast<int>(random() % largest);
+        if (!packer.insert(width, height)) break;
+        filled += static_cast<double>(width) * height / side / side;
+    }
+    EXPECT_GT(filled, 0.8);
 }
 
 }  // namespace
