@@ -89,6 +89,7 @@ Action easedBy(std::string_view easing, Action action) {
 std::string fileOf(std::string_view layout) { return std::string(layout) + (layout.ends_with(".ccbi") ? "" : ".ccbi"); }
 
 void loadAheadFor(const Value& node) {
+    if (const Value nested = node["layout"]; nested.isText()) loadPicturesAhead(nested.view());
     for (const char* picture : {"sprite", "panel", "bar", "button", "pressed", "disabled"})
         if (const Value file = node[picture]; !file.view().empty()) Texture::loadAhead(file.view());
     if (const Value name = node["armature"]; name.isText())

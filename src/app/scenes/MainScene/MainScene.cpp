@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr double guideDelay = 0.5, secondsBetweenLetters = 10;
+constexpr double guideDelay = 0.5, secondsToSettle = 1, secondsBetweenLetters = 10;
 
 }  // namespace
 
@@ -75,6 +75,8 @@ void MainScene::onEnter() {
     }
     // Not between two fights in a row.
     after(0, playRoomMusic);
+    // Nobody knows when somebody rises, and no frame is to stand still for it.
+    after(secondsToSettle, [] { loadPicturesAhead("LevelUpLayer"); });
 }
 
 void MainScene::refreshUI() {
