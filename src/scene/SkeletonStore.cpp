@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <list>
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
-#include "core/Format.h"
 #include "core/Guard.h"
 #include "core/Log.h"
 #include "platform/Background.h"
@@ -35,6 +35,8 @@ struct Loading {
     std::string path;
     Ahead<std::shared_ptr<SkeletonData>> data;
     std::vector<std::function<void(bool)>> calls;
+    // Known as soon as the data is there.
+    std::optional<std::set<std::size_t>> sheets = {};
 };
 
 std::list<Loading> loading;
@@ -42,9 +44,9 @@ GlobalTimer waiting;
 
 std::string folderOf(std::string_view path) { return std::string(path.substr(0, path.rfind('/') + 1)); }
 
-std::string nameOf(std::string_view path) {
+std::string_view nameOf(std::string_view path) {
     path.remove_prefix(path.rfind('/') + 1);
-    return std::string(path.substr(0, path.rfind('.')));
+    return path.substr(0, path.rfind('.'));
 }
 
 std::shared_ptr<SkeletonData> read(const std::string& fullPath, const std::string& folder) {
@@ -65,25 +67,28 @@ const Entry* known(std::string_view path) {
 
 bool take(const std::string& path, std::shared_ptr<SkeletonData> data) {
     if (!data) {
-        if (failures.insert(nameOf(path)).second)
+        if (failures.emplace(nameOf(path)).second)
             reportFault(files.exists(path) ? "damaged skeleton" : "missing skeleton", path);
         return false;
     }
-    failures.erase(nameOf(path));
+    failures.erase(std::string(nameOf(path)));
     data->loadSheets(data->skins.front());
-    entries[nameOf(path)] = {path, std::move(data)};
+    entries[std::string(nameOf(path))] = {path, std::move(data)};
     return true;
 }
 
 // The sheets come after the data that names them.
-bool isReady(const Loading& one) {
+bool isReady(Loading& one) {
     if (known(one.path)) return true;
     if (!one.data.isReady()) return false;
     const auto& data = one.data.get();
     if (!data) return true;
-    const auto sheets = data->sheetsOf(data->skins.front());
-    for (const std::size_t sheet : sheets) Texture::loadAhead(data->sheetFiles[sheet]);
-    return std::ranges::none_of(sheets, [&](std::size_t sheet) { return Texture::isComing(data->sheetFiles[sheet]); });
+    if (!one.sheets) {
+        one.sheets = data->sheetsOf(data->skins.front());
+        for (const std::size_t sheet : *one.sheets) Texture::loadAhead(data->sheetFiles[sheet]);
+    }
+    return std::ranges::none_of(*one.sheets,
+                                [&](std::size_t sheet) { return Texture::isComing(data->sheetFiles[sheet]); });
 }
 
 void finishLoading() {
@@ -115,7 +120,9 @@ std::shared_ptr<const SkeletonData> find(std::string_view name) {
 }
 
 std::string pathOf(std::string_view name, std::string_view folder) {
-    return formatText("%s/%s/%s.ExportJson", std::string(folder), std::string(name), std::string(name));
+    std::string path(folder);
+    for (std::string_view part : {std::string_view("/"), name, std::string_view("/"), name}) path += part;
+    return path += ".ExportJson";
 }
 
 bool load(std::string_view jsonPath) {
@@ -143,7 +150,10 @@ void unloadAll() {
     for (auto& [name, entry] : entries) entry.data.reset();
     failures.clear();
     // What is being read may have changed.
-    for (Loading& one : loading) one.data = readAhead(one.path);
+    for (Loading& one : loading) {
+        one.data = readAhead(one.path);
+        one.sheets.reset();
+    }
 }
 
 }  // namespace skeletons
