@@ -150,5 +150,5 @@ void OpenBoxLayer::guideToConfirm(const char* text, int nextStep) {
     // The guide stands where a second draw would be offered.
     for (const char* name : {"againItem", "costIcon", "cost"}) setShown(name, false);
     GuideHelper::guideAtNode(owner.node("confirmItem"), LocalizedString(text), confirm,
-                             {.swallowTouches = true, .ani = true, .offset = {30 * retina, 0}});
+                             {.swallowTouches = true, .ani = true, .offset = {30 * retina, -30 * retina}});
 }
