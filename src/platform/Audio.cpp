@@ -24,6 +24,7 @@ struct FreeSound {
 
 // Two of a kind that begin within this time are heard as one; added up they would only be louder.
 constexpr Uint32 togetherMilliseconds = 30;
+constexpr int musicFadeMilliseconds = 300;
 
 struct Effect {
     // Nobody strikes twice in the same way. Each take is decoded when its turn comes first.
@@ -129,7 +130,6 @@ void audio::close() {
 }
 
 void audio::playMusic(std::string_view file) {
-    constexpr int fadeMilliseconds = 300;
     if (!device.isOpen || file == device.musicFile) return;
     SDL_RWops* source = openSound(file);
     device.nextMusic.reset(source ? Mix_LoadMUS_RW(source, SDL_TRUE) : nullptr);
@@ -138,7 +138,7 @@ void audio::playMusic(std::string_view file) {
         return reportFault("missing or damaged music", file);
     }
     device.musicFile = file;
-    Mix_FadeOutMusic(fadeMilliseconds);
+    Mix_FadeOutMusic(musicFadeMilliseconds);
     poll();
 }
 
@@ -148,6 +148,12 @@ void audio::poll() {
     if (Mix_PlayMusic(device.music.get(), -1) == 0) return;
     trace("music cannot be played", device.musicFile);
     stopMusic();
+}
+
+void audio::fadeMusic() {
+    device.nextMusic.reset();
+    device.musicFile.clear();
+    if (device.isOpen) Mix_FadeOutMusic(musicFadeMilliseconds);
 }
 
 void audio::stopMusic() {

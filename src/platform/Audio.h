@@ -10,6 +10,7 @@ void open();
 void close();
 // What played before fades for a moment first.
 void playMusic(std::string_view file);
+void fadeMusic();
 // At once.
 void stopMusic();
 // Once a frame: the next piece begins when its time has come.

@@ -178,13 +178,18 @@ TEST(Audio, MusicFadesBeforeTheNextPieceBegins) {
             SDL_Delay(10);
             audio::poll();
         }
+        audio::fadeMusic();
+        EXPECT_EQ(audio::currentMusic(), "");
+        SDL_Delay(400);
     });
-    int fading = 0;
+    int fading = 0, playing = 0;
     float peak = 0;
     for (std::size_t i = 0; i + 4410 <= heard.size(); i += 4410) {
         peak = std::ranges::max(std::span(heard).subspan(i, 4410));
         if (peak > 0.02f && peak < 0.18f) ++fading;
+        if (std::abs(peak - 0.2f) < 0.02f) ++playing;
     }
-    EXPECT_GE(fading, 1);
-    EXPECT_NEAR(peak, 0.2f, 0.02f) << "the second piece plays";
+    EXPECT_GE(fading, 2) << "both fade";
+    EXPECT_GT(playing, 4) << "the second piece plays";
+    EXPECT_LT(peak, 0.02f) << "silence in the end";
 }

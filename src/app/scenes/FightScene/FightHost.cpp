@@ -31,7 +31,7 @@ public:
     }
 
     void onFightEnded() override {
-        audio::stopMusic();
+        audio::fadeMusic();
         globle->runtimeCache.inFight = false;
     }
 
