@@ -541,7 +541,7 @@ Skeleton make(const std::string& name, const std::string& shape, Color color) {
     } else if (const DrawEffect drawUltimate = findUltimate(shape)) {
         // Large and soon gone.
         effect.line = 6;
-        effect.fineness = 0.75;
+        effect.fineness = 0.68;
         drawUltimate(effect, color);
     } else {
         throw std::runtime_error("nobody can draw the effect \"" + shape + "\"");
