@@ -47,7 +47,6 @@ void letFight(Driver& play, bool guided = false) {
             ++lines;
             play.tapAt(director.center());
         }
-        readNewLevel(play);
         if (play.isShown("stageDoneItem")) return true;
         if (guided && play.isShown("circle")) play.tap("circle");
         return false;
@@ -72,6 +71,7 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
 
     letFight(play);
     EXPECT_TRUE(stageData->isCleared("stageN_01_01"));
+    closeLevelUp(play);
     ASSERT_TRUE(play.tap("stageDoneItem"));
     ASSERT_TRUE(play.tap("stageN_01_02"));
     EXPECT_TRUE(audio::currentMusic().ends_with("map_bgm.mp3")) << "the fight's is over";

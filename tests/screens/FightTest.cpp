@@ -98,12 +98,13 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     globle->battleSpeed = 2;
     ASSERT_TRUE(play.waitUntil([] { return battleEngine.stage_ended; }, 90));
     play.tap("pauseBtn");
-    ASSERT_TRUE(waitForResult(play, 90));
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 90));
     EXPECT_FALSE(play.isShown("resumeItem")) << "what has ended is not paused";
     play.seconds(1);
     EXPECT_EQ(rowOf(ed::emCampPlayer), (std::vector<double>{245, 385, 525, 665, 805}));
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
+    closeLevelUp(play);
     const Rect button = play.find("stageDoneItem")->worldBox();
     play.tap("stageDoneItem");
     EXPECT_EQ(director.sceneCount(), 1u);
@@ -334,7 +335,7 @@ TEST(Fight, EveryChestReachesTheCounterOnce) {
     battleEngine.auto_combat = true;
     ASSERT_TRUE(play.waitUntil([] { return battleEngine.wave_id == 3; }, 60));
     EXPECT_EQ(battleEngine.loot_count, 4) << "two of each wave";
-    ASSERT_TRUE(waitForResult(play, 60));
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 60));
     play.seconds(1);
     EXPECT_EQ(battleEngine.loot_count, 6);
 }

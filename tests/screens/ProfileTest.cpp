@@ -294,6 +294,16 @@ TEST(Profile, ANewLevelIsCelebratedWithWhatItOpens) {
     EXPECT_FALSE(play.isShown("nowLevel"));
 }
 
+TEST(Profile, ANewLevelLeavesTheResultOfAFightInSight) {
+    TownDriver play;
+    openWindow<LevelUpLayer>(LevelChange{4, 5});
+    EXPECT_TRUE(play.isShown("ground"));
+    director.pushScene(std::make_shared<Scene>());
+    openWindow<LevelUpLayer>(LevelChange{4, 5});
+    EXPECT_TRUE(play.isShown("nowLevel"));
+    EXPECT_FALSE(play.isShown("ground"));
+}
+
 TEST(Profile, ANewLevelIsSharedAboveItsCelebration) {
     TownDriver play({}, {.profile = parseJson(R"({"expAll": 200000})")});
     notifications.post(NOTI_LEVEL_UP, {.pre = 24, .now = 25});

@@ -80,20 +80,10 @@ inline void tapOnceThere(Driver& play, std::string_view name) {
     ASSERT_TRUE(play.tap(name)) << name;
 }
 
-// A new level is celebrated before the result of a fight, not over it.
-inline void readNewLevel(Driver& play) {
+// New levels are celebrated over the result of a fight.
+inline void closeLevelUp(Driver& play) {
+    play.seconds(0.5);
     if (!play.isShown("nowLevel")) return;
-    play.seconds(1.5);
-    EXPECT_FALSE(play.isShown("stageDoneItem"));
     play.tap("closeItem");
     play.waitUntilGone("nowLevel");
-}
-
-inline bool waitForResult(Driver& play, double seconds) {
-    return play.waitUntil(
-        [&] {
-            readNewLevel(play);
-            return play.isShown("stageDoneItem");
-        },
-        seconds);
 }

@@ -59,8 +59,9 @@ TEST(Trials, AWonTrialWaitsAndClosesAtNight) {
     play.tap("stage" + std::to_string(open));
     tapOnceThere(play, "difficulty1");
     fight(play);
-    ASSERT_TRUE(waitForResult(play, 300));
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
     EXPECT_TRUE(play.says("battle.victory"));
+    closeLevelUp(play);
     play.tap("stageDoneItem");
     ASSERT_TRUE(play.waitFor("cdPanel")) << "the next one waits";
     EXPECT_EQ(heroTrialData->getLeftTimes(stage), 4);
@@ -117,8 +118,9 @@ TEST(Trials, TheBossOfThePoolFallsToThoseWhoAreRecommended) {
     EXPECT_TRUE(play.says("pool.firstPassBonus"));
     const double diamonds = playerData->getDiamond();
     fight(play, team);
-    ASSERT_TRUE(waitForResult(play, 300));
+    ASSERT_TRUE(play.waitFor("stageDoneItem", 300));
     EXPECT_TRUE(play.says("battle.victory"));
+    closeLevelUp(play);
     play.tap("stageDoneItem");
     ASSERT_TRUE(play.waitFor("difficulty1")) << "back at the difficulties";
     EXPECT_EQ(poolData->getChallengeTimes(), 1);

@@ -1,7 +1,5 @@
 #include "app/scenes/FightScene/FightHost.h"
 
-#include <algorithm>
-
 #include "app/MyApp.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuideData.h"
@@ -10,7 +8,6 @@
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightResultLayer.h"
-#include "app/scenes/MainScene/LevelUpLayer.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Globle.h"
 #include "core/Log.h"
@@ -59,7 +56,7 @@ public:
 
     void openResult(const ed::BattleResult& result) override {
         BattleScene* scene = BattleScene::of(battleEngine);
-        if (scene) scene->after(result.delay, [scene, result] { showResult(*scene, result); });
+        if (scene) scene->after(result.delay, [result] { openFightResult(result); });
     }
 
     double getTeamCurChapterProgress(const Value& stageId) override {
@@ -67,13 +64,6 @@ public:
     }
 
 private:
-    // One thing is celebrated after the other: a new level opens earlier.
-    static void showResult(BattleScene& scene, const ed::BattleResult& result) {
-        const auto isNewLevel = [](const auto& child) { return dynamic_cast<LevelUpLayer*>(child.get()) != nullptr; };
-        if (std::ranges::none_of(scene.children(), isNewLevel)) return openFightResult(result);
-        scene.after(0.1, [&scene, result] { showResult(scene, result); });
-    }
-
     static void leave(BattleScene& scene, double delay) {
         if (delay <= 0) return scene.leave();
         scene.after(delay, [&scene] { scene.leave(); });

@@ -12,6 +12,7 @@
 #include "app/ui/Landing.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
+#include "scene/Director.h"
 #include "scene/Label.h"
 
 namespace {
@@ -38,6 +39,8 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
     playEffect(AudioFileTable::common_hero_lvlup);
     showValues();
     showFunctions();
+    // After a fight its result stands below.
+    setShown("ground", director.sceneCount() == 1);
     if (playerData->getLevel() >= getShareLvUpLimit()) {
         addShareButton(*this, "closeItem", shares::lvUP, makeLevelUpPicture);
     } else {
