@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/data/ConfigureStorage.h"
+#include "app/ui/Landing.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 
@@ -45,7 +46,8 @@ UnlockFuncLayer::UnlockFuncLayer(std::string_view funcName) : Window("OpenNewFun
     auto* icon = owner.get<Sprite>("funIcon");
     icon->setImage(feature->icon);
     const Size place = owner.node("iconPlace")->contentSize(), picture = icon->contentSize();
-    icon->setScale(std::min({1.0f, place.width / picture.width, place.height / picture.height}));
+    icon->setScale(std::min(place.width / picture.width, place.height / picture.height));
+    land(icon);
 }
 
 void createUnlockLayer(std::string_view funcName) { openWindow<UnlockFuncLayer>(funcName); }
