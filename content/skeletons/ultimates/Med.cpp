@@ -1,51 +1,91 @@
-// Five golden strings over the whole stage are plucked, freeze in the middle of their swing, and droop at last.
+// Five golden strings are plucked and freeze in the middle of their swing. On them stands a hollow note and sings,
+// until it is red in the face and out of breath.
+#include <utility>
+
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
 
 namespace ultimates {
 
-void Med(Effect& e, Color color) {
-    constexpr double frozen = 0.3, droops = 1.45, end = 2;
-    e.act("Start", end);
-    for (int i = 0; i < 5; ++i) {
-        const double y = -100 - 45.0 * i, begin = 0.03 * i;
-        const auto string = [&](double bulge) {
-            Shape band;
-            band.moveTo({-1000, -3});
-            for (int k = 0; k < 4; ++k)
-                band.curveTo({-840 + 500.0 * k, -bulge}, {-660 + 500.0 * k, -bulge}, {-500 + 500.0 * k, -3});
-            for (int k = 3; k >= 0; --k)
-                band.curveTo({-660 + 500.0 * k, bulge}, {-840 + 500.0 * k, bulge}, {-1000 + 500.0 * k, 3});
-            return band.close();
-        };
-        const int swing = e.flat(string(24), color.faded(0.6), {0, y});
-        e.move(swing, "sy",
-               {{begin, 0.1},
-                {begin + 0.06, 1.6},
-                {begin + 0.14, -1.3},
-                {frozen - 0.03, 1.2},
-                {frozen, 1},
-                {droops, 1},
-                {droops + 0.1, 0.1}});
-        stage::show(e, swing, begin, droops + 0.12);
-        const int wire = e.paper(rect(-1000, -4, 2000, 8), color, {0, y});
-        e.move(wire, "turn", {{droops + 0.05 * i, 0}, {droops + 0.05 * i + 0.3, i % 2 ? 14 : -14}});
-        e.move(wire, "y", {{droops + 0.05 * i, 0}, {end, -560}});
-        stage::show(e, wire, 0, end);
+namespace {
+
+constexpr double frozen = 0.3, breathless = 1.4, end = 2;
+// From one knot of a string to the next; and how far it reaches to both sides.
+constexpr double span = 400, reach = 1400;
+constexpr int spans = 7;
+
+void drawSwing(Canvas& c, Color color) {
+    for (int i = 0; i < spans; ++i) {
+        const Shape belly = path("M0 0 C120 -34 280 -34 400 0 C280 34 120 34 0 0 Z").moved(span * i - reach, 0);
+        c.fill(belly, color.faded(0.4));
+        c.stroke(belly, color, 7);
     }
-    const int note = e.pin({10, -130});
-    stage::pop(e, note, 0.04, droops + 0.3);
-    e.drawn(
-        {-100, -250, 220, 300},
-        [color](Canvas& c) {
-            const Shape head = ellipse({0, 0}, 78, 52).turned(-18, {0, 0});
-            Cutout().add(rect(58, -240, 18, 226), color).add(head, color).draw(c);
-            const Shape hole = ellipse({0, 0}, 46, 24).turned(-34, {0, 0});
-            c.stroke(hole, ink, 8);
-            c.fill(hole, 0xBFE6F2);
-        },
-        {}, 0, note);
+}
+
+void drawSlack(Canvas& c, Color color) {
+    Shape garland;
+    garland.moveTo({-reach, 6});
+    for (double x = -reach; x < reach; x += span) garland.curveTo({x + 100, 110}, {x + 300, 110}, {x + span, 6});
+    c.stroke(garland, ink, 10 + 2 * c.line);
+    c.stroke(garland, color, 10);
+}
+
+// Its hollow is its mouth.
+void drawHead(Canvas& c, Color color, bool isStraining) {
+    const Shape mouth = ellipse({8, 30}, isStraining ? 64 : 56, isStraining ? 43 : 36).turned(-16, {0, 0});
+    Cutout().add(ellipse({0, 0}, 122, 88).turned(-18, {0, 0}), color).add(mouth, 0x5A1230).draw(c);
+    c.inside(mouth, [&] { c.fill(ellipse({20, 68}, 44, 28), damageRed); });
+    for (const double side : {-1.0, 1.0}) {
+        const Point eye{-16 + 44 * side, -40 - 12 * side};
+        if (isStraining)
+            c.stroke(path("M-16 -14 L12 0 L-16 14").scaled(-side, 1, {0, 0}).moved(eye.x, eye.y), ink, 9);
+        else
+            c.stroke(path("M-17 6 Q0 -18 17 6").moved(eye.x, eye.y), ink, 9);
+    }
+}
+
+}  // namespace
+
+void Med(Effect& e, Color color) {
+    e.act("Start", end);
+    e.move(stage::sheet(e, stage::lightsDown), "a", {{0, 0}, {0.08, 0.78}, {breathless, 0.78}, {breathless + 0.2, 0}});
+    const double fineness = std::exchange(e.fineness, 0.5);
+    for (int i = 0; i < 5; ++i) {
+        const double y = -92 - 62.0 * i, begin = 0.025 * i, slack = breathless + 0.04 * i;
+        const int swing =
+            e.drawn({-reach, -40, 2 * reach, 80}, [color](Canvas& c) { drawSwing(c, color); }, {i % 2 * span / 2, y});
+        e.move(swing, "sy",
+               {{begin, 0.1}, {begin + 0.06, 1.5}, {begin + 0.12, 0.3}, {begin + 0.18, 1.3}, {frozen, 0.8}});
+        stage::show(e, swing, begin, slack + 0.1);
+        const int garland =
+            e.drawn({-reach, -20, 2 * reach, 130}, [color](Canvas& c) { drawSlack(c, color); }, {i % 2 * span / 2, y});
+        e.move(garland, "sy", {{slack, 0.2}, {slack + 0.12, 1.3}, {slack + 0.2, 0.8}, {slack + 0.28, 1}});
+        e.move(garland, "y", {{slack + 0.2, 0}, {end, -420}});
+        stage::show(e, garland, slack, end);
+    }
+    e.fineness = fineness;
+    const int note = e.pin();
+    e.lands(0.14);
+    e.move(note, "sy", {{0, 0.1}, {0.14, 1.16}, {0.22, 0.94}, {frozen, 1}});
+    stage::show(e, note, 0, end);
+    const int stem = e.paper(rect(-11, -216, 22, 216), color, {-102, 0}, 0, note);
+    // It stands there for a moment without a head.
+    e.move(stem, "turn", {{breathless + 0.2, 0}, {breathless + 0.28, 8}, {breathless + 0.5, -88}});
+    const int head = e.pin({0, -238}, 0, note);
+    e.move(head, "x", {{breathless, 0}, {1.5, 190}, {1.6, -150}, {1.72, 170}, {1.84, -190}, {end, -620}});
+    e.move(head, "y", {{breathless, 0}, {1.5, 50}, {1.6, -20}, {1.72, 40}, {1.84, -60}, {end, 160}});
+    e.size(head, {{0.5, 1}, {breathless - 0.05, 1.14}, {breathless, 1.22}, {1.5, 0.85}, {end, 0.4}});
+    Effect::Keys trembling;
+    for (int i = 0; i < 14; ++i) trembling.push_back({frozen + 0.08 * i, (i % 2 ? 0.35 : -0.35) * i});
+    trembling.insert(trembling.end(), {{breathless, 0}, {end, 1080}});
+    e.move(head, "turn", trembling);
+    const auto face = [&](Color tone, bool isStraining) {
+        return e.drawn(
+            {-150, -130, 300, 260}, [=](Canvas& c) { drawHead(c, tone, isStraining); }, {}, 0, head);
+    };
+    face(color, false);
+    e.move(face(0xE8452F, true), "a", {{0, 0}, {0.75, 0}, {1.2, 1}});
 }
 
 }  // namespace ultimates

@@ -1,53 +1,96 @@
-// A ladle comes down on somebody's head three times. What is left is a noodle.
+// Three ladles of soup, each larger than the one before, come down on somebody's head. The noodles fly up, and
+// chopsticks catch them.
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
 
 namespace ultimates {
 
-void OM(Effect& e, Color color) {
-    e.act("Start", 1.7);
-    const int noodle =
-        e.drawn({-60, -40, 120, 80},
-                [](Canvas& c) {
-                    Cutout()
-                        .add(strand({{-46, 22}, {-44, 2}, {-14, -12}, {22, -10}, {44, 6}, {48, 30}}, 13, 11), 0xFFE08A)
-                        .add(strand({{-24, 12}, {-8, -18}, {16, -20}, {28, 10}}, 12, 10), 0xF4C860)
-                        .draw(c);
-                },
-                {0, -142});
-    // On his head it stays no longer than a blink.
-    e.move(noodle, "y", {{0.58, 0}, {0.64, -10}, {0.72, 4}, {0.86, 0}, {1.05, -130}});
-    e.move(noodle, "x", {{0.86, 0}, {1.05, 52}});
-    e.move(noodle, "sy", {{0.58, 0.4}, {0.68, 1.15}, {0.78, 1}, {1.02, 1.2}, {1.1, 0.5}, {1.2, 0.7}});
-    stage::show(e, noodle, 0.58, 1.68);
-    const int ladle = e.pin({0, -138});
-    Effect::Keys height{{0, 0}}, turn{{0, 0}};
-    for (const double bonk : {0.28, 0.56}) {
-        height.insert(height.end(), {{bonk - 0.14, 150}, {bonk, -8}});
-        turn.insert(turn.end(), {{bonk - 0.14, bonk < 0.4 ? 34 : -30}, {bonk, 0}});
+namespace {
+
+constexpr Color soup = 0xE8582C, noodles = 0xFFDE7A;
+// Above the heads, so that faces stay free.
+constexpr double head = -128;
+
+// It rests on y = 0 with its bowl; the handle leaves to the upper left.
+void drawLadle(Canvas& c, Color color) {
+    Cutout()
+        .add(path("M-60 -62 L-236 -266 Q-262 -300 -232 -318 Q-206 -330 -196 -300 L-214 -294 L-30 -82 Z"), shade(color))
+        .add(ellipse({0, -70}, 98, 24), soup)
+        .add(path("M-98 -70 Q0 -32 98 -70 Q92 0 0 0 Q-92 0 -98 -70 Z"), color)
+        .draw(c);
+    c.fill(path("M-76 -44 Q-58 -12 -20 -7 Q-60 -4 -76 -44 Z"), bone);
+}
+
+void drawNoodles(Canvas& c) {
+    Cutout bundle;
+    for (int i = 0; i < 5; ++i) {
+        const double x = 24.0 * (i - 2), length = i % 2 ? 84 : 116;
+        bundle.add(strand({{x * 0.5, -14}, {x * 1.2, 24}, {x + 8, length * 0.6}, {x - 6, length}}, 24, 20),
+                   i % 2 ? mix(noodles, soup, 0.25) : noodles);
     }
-    height.push_back({0.85, stage::flies});
-    turn.push_back({0.85, 60});
-    e.move(ladle, "y", height);
-    e.move(ladle, "turn", turn);
-    stage::show(e, ladle, 0, 0.9);
-    e.drawn(
-        {-92, -400, 190, 410},
-        [color](Canvas& c) {
-            Cutout()
-                .add(path("M48 -50 Q66 -190 54 -380 Q66 -398 78 -380 Q92 -190 76 -46 Z"), shade(color))
-                .add(ellipse({0, -52}, 86, 20), walnut)
-                .add(path("M-86 -52 Q0 -20 86 -52 Q80 4 0 4 Q-80 4 -86 -52 Z"), color)
-                .draw(c);
-            c.fill(path("M-66 -32 Q-50 -6 -18 -2 Q-50 0 -66 -32 Z"), bone);
-        },
-        {}, 0, ladle);
+    bundle.add(ellipse({0, -8}, 50, 30), noodles).draw(c);
+    c.stroke(path("M-34 -10 Q0 -34 34 -8 M-30 4 Q0 -14 30 6"), mix(noodles, soup, 0.45), 6);
+}
+
+// A crown of soup that stands around the blow.
+void splash(Effect& e, double when, double size) {
+    const double gone = when + 0.12 + 0.12 * size;
+    const int crown =
+        e.paper(path("M-70 0 Q-120 -40 -190 -46 Q-130 -74 -96 -56 Q-112 -120 -158 -170 Q-84 -140 -56 -78 "
+                     "Q-40 -150 0 -214 Q36 -150 54 -78 Q88 -140 160 -168 Q112 -120 98 -56 Q134 -74 192 -44 "
+                     "Q120 -40 70 0 Q0 22 -70 0 Z"),
+                soup, {0, head - 16 * size});
+    e.move(crown, "sx", {{when, 0.3 * size}, {when + 0.08, size}, {gone, 1.25 * size}});
+    e.move(crown, "sy", {{when, 0.2 * size}, {when + 0.08, 1.1 * size}, {gone, 0.5 * size}});
+    stage::show(e, crown, when, gone + 0.02);
+}
+
+}  // namespace
+
+void OM(Effect& e, Color color) {
+    constexpr double caught = 1.2, slurped = 1.6, end = 1.9, caughtAt = head - 120;
+    constexpr struct {
+        double when, size, until;
+    } helpings[] = {{0.1, 0.62, 0.26}, {0.38, 0.85, 0.54}, {0.8, 1.3, 0.96}};
+    e.act("Start", end);
     for (int i = 0; i < 3; ++i) {
-        const double bonk = 0.28 * i;
-        const int stars = e.paper(star({0, 0}, 8, 62, 26, 2), energyYellow, {i % 2 ? 66.0 : -66.0, -160});
-        stage::show(e, stars, bonk, bonk + 0.2);
-        e.size(stars, {{bonk, 0.3}, {bonk + 0.07, 1.1}, {bonk + 0.18, 0.7}});
+        const auto& [when, size, until] = helpings[i];
+        const double side = i % 2 ? -1 : 1, drawnBack = i < 2 ? when - 0.1 : when - 0.22;
+        splash(e, when, size);
+        e.lands(when);
+        const int ladle = e.pin({0, head - 6.0 * i});
+        e.move(ladle, "turn", {{drawnBack, side * -50}, {when - 0.06, side * -62}, {when, 0}});
+        e.move(ladle, "y",
+               {{drawnBack, 120}, {when - 0.06, 150}, {when, -10}, {when + 0.08, 4}, {until, 0}, {until + 0.14, 460}});
+        e.move(ladle, "sx",
+               {{0, side * size},
+                {when - 0.01, side * size},
+                {when + 0.03, side * size * 1.2},
+                {when + 0.12, side * size}});
+        e.move(ladle, "sy", {{0, size}, {when - 0.01, size}, {when + 0.03, size * 0.75}, {when + 0.12, size}});
+        stage::show(e, ladle, drawnBack, until + 0.16);
+        e.drawn(
+            {-270, -340, 380, 350}, [color](Canvas& c) { drawLadle(c, color); }, {}, 0, ladle);
+    }
+    // Chopsticks and noodles go the same way, once they have met.
+    const auto then = [&](Effect::Keys keys) {
+        keys.insert(keys.end(), {{caught, 0}, {caught + 0.06, -16}, {caught + 0.14, 0}, {slurped, 0}, {end, 420}});
+        return keys;
+    };
+    const int tangle = e.drawn({-90, -60, 180, 200}, drawNoodles, {0, caughtAt});
+    e.move(tangle, "y", then({{0.82, -90}, {1, 110}}));
+    e.move(tangle, "turn", {{0.82, -200}, {caught, 0}, {caught + 0.1, 16}, {caught + 0.22, -12}, {slurped, 0}});
+    e.move(tangle, "sy", {{caught, 0.8}, {caught + 0.08, 1.2}, {caught + 0.18, 1}, {slurped, 1}, {end, 2}});
+    stage::show(e, tangle, 0.82, end);
+    const int hand = e.pin({0, caughtAt}, 52);
+    e.move(hand, "x", {{caught - 0.14, 420}, {caught, 0}});
+    e.move(hand, "y", then({{caught - 0.14, 330}}));
+    stage::show(e, hand, caught - 0.14, end);
+    for (const double side : {-1.0, 1.0}) {
+        const int stick =
+            e.paper(polygon({{-8, 40}, {8, 40}, {15, -420}, {-15, -420}}, 4), damageRed, {side * 22, 0}, 0, hand);
+        e.move(stick, "turn", {{caught - 0.04, side * 20}, {caught + 0.02, side * 5}});
     }
 }
 
