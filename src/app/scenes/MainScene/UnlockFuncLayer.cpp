@@ -12,12 +12,14 @@ namespace {
 struct Feature {
     std::string_view name;
     const char *text, *icon;
+    // Shown as large as there is room.
+    bool isBuilding = true;
 };
 constexpr Feature features[] = {
     {"SHOP", "unlock.shopTip", "UI_Main_Shop.png"},
     {"ARENA", "unlock.arenaTip", "UI_Main_Pvp.png"},
     {"ELITE", "unlock.eliteTip", "UI_Main_Exercise.png"},
-    {"GETMONEY", "unlock.addGoldTip", "todolist_icon_midas.png"},
+    {"GETMONEY", "unlock.addGoldTip", "todolist_icon_midas.png", false},
     {"TIMECAVE", "unlock.timeCaveTip", "UI_Main_Guard.png"},
     {"ENCHANCE", "unlock.enchantTip", "UI_Main_Skill.png"},
     {"HERO_TRAIL", "unlock.excercise", "UI_Main_Pve.png"},
@@ -26,7 +28,7 @@ constexpr Feature features[] = {
     {"SHOPB", "shop.openShopB", "UI_Main_Shop2.png"},
     {"SHOPC", "shop.openShopC", "UI_Main_Shop3.png"},
     // Its words come with the offer.
-    {"SHOPADVENTURE", "", "adventureShop_icon.png"},
+    {"SHOPADVENTURE", "", "adventureShop_icon.png", false},
     {"PEAKARENA", "unlock.peakArena", "UI_Main_Peak.png"},
     {"POOL", "unlock.pool", "UI_Main_Pool.png"},
 };
@@ -46,7 +48,7 @@ UnlockFuncLayer::UnlockFuncLayer(std::string_view funcName) : Window("OpenNewFun
     auto* icon = owner.get<Sprite>("funIcon");
     icon->setImage(feature->icon);
     const Size place = owner.node("iconPlace")->contentSize(), picture = icon->contentSize();
-    icon->setScale(std::min(place.width / picture.width, place.height / picture.height));
+    if (feature->isBuilding) icon->setScale(std::min(place.width / picture.width, place.height / picture.height));
     land(icon);
 }
 
