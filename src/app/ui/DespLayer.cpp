@@ -6,27 +6,30 @@
 #include "app/util/Display.h"
 #include "app/util/TextStyles.h"
 
-DespLayer::DespLayer(std::string_view tittle, const std::vector<std::string>& paragraphs)
-    : DespLayer(tittle, [&](Column& page) {
+DespLayer::DespLayer(std::string_view place, std::string_view tittle, const std::vector<std::string>& paragraphs)
+    : DespLayer(place, tittle, [&](Column& page) {
           for (const std::string& paragraph : paragraphs) {
               page.putText(withLineBreaks(paragraph), plainText(20), ink);
               page.skip(12);
           }
       }) {}
 
-DespLayer::DespLayer(std::string_view tittle, const std::function<void(Column& page)>& fill) : Window("DespLayer") {
+DespLayer::DespLayer(std::string_view place, std::string_view tittle, const std::function<void(Column& page)>& fill)
+    : Window("DespLayer") {
+    setImage("ribbon", formatText("ribbon_%s.png", place));
+    setImage("cloth", formatText("hem_%s.png", place));
     setText("despTittle", tittle);
-    Node* place = owner.node("tableViewRect");
-    const auto page = std::make_shared<Column>(place->contentSize().width);
+    Node* list = owner.node("tableViewRect");
+    const auto page = std::make_shared<Column>(list->contentSize().width);
     fill(*page);
-    showColumn(place, page);
+    showColumn(list, page);
 }
 
-void explainRules(std::vector<std::string> texts, Node* parent) {
+void explainRules(std::string_view place, std::vector<std::string> texts, Node* parent) {
     if (texts.empty()) return;
     const std::string title = texts.front();
     texts.erase(texts.begin());
-    const auto window = std::make_shared<DespLayer>(title, texts);
+    const auto window = std::make_shared<DespLayer>(place, title, texts);
     parent ? parent->addChild(window) : showWindow(window);
 }
 

@@ -30,7 +30,7 @@ int levelOf(int row) { return levelsOfFund()[static_cast<std::size_t>(row - 1)];
 }  // namespace
 
 ActFundDespLayer::ActFundDespLayer()
-    : DespLayer(LocalizedString("act.actRuleDespTitle"), configTexts("growthFund_rule")) {}
+    : DespLayer("events", LocalizedString("act.actRuleDespTitle"), configTexts("growthFund_rule")) {}
 
 ActivityGrowthFundLayer::ActivityGrowthFundLayer()
     : ActivityPage("ActivityGrowthFundLayer", "growthFund", request::ACTIVITY_GROWTHFUND_GET_MAININFO) {

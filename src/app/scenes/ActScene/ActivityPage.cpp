@@ -38,7 +38,8 @@ void ActivityPage::tick() {
 }
 
 void ActivityPage::showRules() const {
-    openWindow<DespLayer>(LocalizedString("act.actRuleDespTitle"), std::vector{settings()["content"]["rules"].text()});
+    openWindow<DespLayer>("events", LocalizedString("act.actRuleDespTitle"),
+                          std::vector{settings()["content"]["rules"].text()});
 }
 
 bool ActivityPage::isLastDay() const {

@@ -62,7 +62,7 @@ std::vector<std::string> arenaRuleLines() {
 AreanDespLayer::AreanDespLayer() : AreanDespLayer({"arena.despTittle", arenaRuleLines(), "0"}) {}
 
 AreanDespLayer::AreanDespLayer(const Rules& rules)
-    : DespLayer(LocalizedString(rules.tittle), [&](Column& page) {
+    : DespLayer("fights", LocalizedString(rules.tittle), [&](Column& page) {
           const Value row = arenaData->getDailyReward();
           page.putText(getCurrentRankDesp(row), plainText(20), ink);
           page.skip(8);

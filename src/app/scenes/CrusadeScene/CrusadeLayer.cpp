@@ -207,7 +207,7 @@ void CrusadeLayer::showAward(const Value& award) {
 
 // --- the buttons below
 
-void CrusadeLayer::ruleItemHandler() { explainRules(configTexts("expedition_rule")); }
+void CrusadeLayer::ruleItemHandler() { explainRules("fights", configTexts("expedition_rule")); }
 
 void CrusadeLayer::againStartItemHandler() {
     if (crusadeData->getResetTimes().sameId(0)) return (void)co::showTipText(LocalizedString("crusade.cannotReset"));

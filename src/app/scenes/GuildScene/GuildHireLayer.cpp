@@ -45,7 +45,7 @@ GuildHireLayer::GuildHireLayer() : Window("GuildHireLayer", Entrance::IsThere) {
     onTap("selfHireItem", [this] { choose(false); });
     onTap("allHireItem", [this] { choose(true); });
     onTap(
-        "despItem", [this] { explainRules(getGuildEmployRuleConf(), this); }, 0.3);
+        "despItem", [this] { explainRules("guild", getGuildEmployRuleConf(), this); }, 0.3);
     onTap("sendItem", &GuildHireLayer::sendItemHandler, 0.3);
     refresh();
 }

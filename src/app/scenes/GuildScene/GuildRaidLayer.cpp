@@ -114,5 +114,5 @@ void GuildRaidLayer::recordItemHandler() {
 void GuildRaidLayer::despItemHandler() {
     std::vector<std::string> rules;
     for (const Value& rule : getTeamRuleConfig().rows()) rules.push_back(rule.text());
-    add<DespLayer>(LocalizedString("team.desp.title"), rules);
+    add<DespLayer>("guild", LocalizedString("team.desp.title"), rules);
 }
