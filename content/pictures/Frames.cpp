@@ -201,10 +201,11 @@ void stubbedCard(const Frame& f, const Shape& outline, double fold, Color card, 
     c.stroke(outline, edge, line);
 }
 
-// A reward that can be had later.
+// A reward that can be had later: its paper is a shade deeper than that of one that waits, also without colours.
 void ticket(const Frame& f) {
     const double fold = f.width * stubPart;
-    stubbedCard(f, ticketOutline(rowBox(f), fold), fold, colorNamed("paper_high"), mix(leather, walnut, 0.5), 1.8);
+    const Color card = mix(colorNamed("paper_high"), colorNamed("paper_low"), 0.35);
+    stubbedCard(f, ticketOutline(rowBox(f), fold), fold, card, mix(leather, walnut, 0.5), 1.8);
 }
 
 // What concerns the player now has a rim of gold.
