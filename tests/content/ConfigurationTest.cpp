@@ -96,8 +96,7 @@ TEST(Configuration, NamesOnlyEffectsOfTheStock) {
     std::set<std::string> stock{"TK_atk2_tile.png"};  // a single picture
     for (const Value& effect : readColumns("content/data/effects.txt")) stock.insert(effect["effect"].text());
     for (const Value& theme : readColumns("content/data/themes.txt")) {
-        for (const char* kind : {"eff_impact_", "eff_tile_", "eff_point_"})
-            stock.insert(kind + theme["theme"].text());
+        for (const char* kind : {"eff_impact_", "eff_tile_", "eff_point_"}) stock.insert(kind + theme["theme"].text());
     }
     const auto expectStock = [&](std::string_view id, const Value& row, std::initializer_list<const char*> fields) {
         for (const char* field : fields) {
@@ -121,7 +120,8 @@ TEST(Configuration, NamesOnlySoundsOfTheStock) {
                                                          {"prophecyPool_Boss", "death"}};
     for (const auto& [table, field] : named)
         for (const auto& [id, row] : shipped()[table].entries())
-            if (row.has(field))
+            if (row.has(field)) {
                 EXPECT_TRUE(std::filesystem::exists(RESOURCES "/sound/" + row[field].text() + ".mp3"))
                     << id << ": " << row[field].text();
+            }
 }

@@ -198,7 +198,9 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     EXPECT_EQ(troubled(letter, '?'), 0) << "the copy has it";
     for (std::size_t page = 4096; page < whole.size(); page += 4096) {
         const bool isPageOfRecords = whole[page] == 2 || whole[page] == 10;
-        if (isPageOfRecords) EXPECT_EQ(troubled(page + 3, 127), 0) << "the page at " << page;
+        if (isPageOfRecords) {
+            EXPECT_EQ(troubled(page + 3, 127), 0) << "the page at " << page;
+        }
     }
 }
 

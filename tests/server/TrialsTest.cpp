@@ -202,7 +202,9 @@ TEST_F(TrialsTest, AFullBagTakesNoPromisedRewardAway) {
     const Value waiting = parseJson(mail["items"].text());
     ASSERT_GT(promised.size(), 1u);
     for (const auto& [id, count] : promised.entries())
-        if (id != "diamond") EXPECT_EQ(waiting[id], count) << id;
+        if (id != "diamond") {
+            EXPECT_EQ(waiting[id], count) << id;
+        }
 }
 
 TEST_F(TrialsTest, TheFirstVictoryOverABossPaysWhatWasPromised) {
