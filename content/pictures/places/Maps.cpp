@@ -304,7 +304,12 @@ void drawMap(Canvas& c, const Chapter& chapter) {
     lightLand(c, view, ground, light, chapter.seed(10));
     layRoad(c, land.road, land.relief, chapter.road, light);
     laySquares(c, land.signs, 47, 18, chapter.road, light);
-    putUp(c, everythingOn(land), view, light);
+    const std::vector<Standing> standing = everythingOn(land);
+    c.soft(16, Blend::Over, 0.36, [&] {
+        for (const Standing& thing : standing)
+            if (thing.name == "lampPost") c.fill(ellipse(thing.foot, 50, 24), light.lamp);
+    });
+    putUp(c, standing, view, light);
     layDusk(c, view, ground, light);
     if (light.isNight)
         c.soft(26, Blend::SoftLight, 0.7, [&] {
@@ -324,7 +329,8 @@ const Light& lightNamed(const std::string& name) {
 Floor floorNamed(const std::string& name) {
     const std::pair<const char*, Floor> floors[] = {{"Earth", Floor::Earth},     {"Grass", Floor::Grass},
                                                     {"Sand", Floor::Sand},       {"Snow", Floor::Snow},
-                                                    {"Cobbles", Floor::Cobbles}, {"Planks", Floor::Planks}};
+                                                    {"Cobbles", Floor::Cobbles}, {"Planks", Floor::Planks},
+                                                    {"Carpets", Floor::Carpets}};
     for (const auto& [known, floor] : floors)
         if (name == known) return floor;
     throw std::runtime_error("maps.txt: there is no floor " + name);

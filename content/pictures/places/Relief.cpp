@@ -146,6 +146,25 @@ void layBoards(Canvas& c, const Box& box, Color tone, int sheet, Dice& dice) {
     }
 }
 
+// From the lowest sheet up: what is low lies in blue dusk.
+constexpr std::array<Color, sheets> weaves{0x2E3A74, 0x46508C, 0x3C7C88, 0x8C4A6A, 0xB88858};
+
+// Lozenges in rows, and a golden hem that follows the outline.
+void weaveCarpet(Canvas& c, const Shape& shape, Color tone) {
+    constexpr double across = 46, down = 22;
+    const Box box = shape.box();
+    const Color thread = light(tone).faded(0.5);
+    int row = 0;
+    for (double y = box.y; y < box.y + box.height + down; y += down, ++row)
+        for (double x = box.x + (row % 2) * across / 2; x < box.x + box.width + across; x += across) {
+            c.stroke(polygon({{x - 13, y}, {x, y - 6}, {x + 13, y}, {x, y + 6}}), thread, 1.2);
+            c.fill(ellipse({x, y}, 3, 1.5), thread);
+        }
+    c.stroke(shape, mix(tone, shade(tone), 0.6), 20);
+    c.stroke(shape, mix(tone, gold, 0.6), 13);
+    c.stroke(shape, tone, 9.4);
+}
+
 // Sparse: signs and woods stand on it.
 void drawMarks(Canvas& c, const View& view, const Box& box, const Soil& soil, Color tone, Dice& dice) {
     constexpr Color petals[] = {bone, gold, 0xE58AA0};
@@ -190,7 +209,8 @@ void laySheets(Canvas& c, const Relief& relief, const View& view, const Soil& so
         if (shape.isEmpty()) continue;
         const Box box = shape.box();
         const double part = sheet / (sheets - 1.0), thickness = sheet ? 7 : 2.5;
-        const Color tone = mix(mix(soil.near, shade(soil.near), 0.35), mix(soil.far, light(soil.far), 0.25), part),
+        const Color land = mix(mix(soil.near, shade(soil.near), 0.35), mix(soil.far, light(soil.far), 0.25), part),
+                    tone = soil.kind == Floor::Carpets ? mix(land, weaves[static_cast<std::size_t>(sheet)], 0.8) : land,
                     side = shade(tone);
         c.soft(10, Blend::Multiply, 0.62, [&] { c.fill(shape.moved(6, 13), soil.light.shadow); });
         c.fill(shape.moved(0, thickness), mix(side, ink, 0.12));
@@ -202,6 +222,8 @@ void laySheets(Canvas& c, const Relief& relief, const View& view, const Soil& so
                    {0, view.horizon + 0.6 * (view.bottom - view.horizon)}, tone);
             if (soil.kind == Floor::Planks)
                 layBoards(c, box, tone, sheet, dice);
+            else if (soil.kind == Floor::Carpets)
+                weaveCarpet(c, shape, tone);
             else
                 drawMarks(c, view, box, soil, tone, dice);
         });

@@ -53,7 +53,7 @@ private:
 };
 
 // What the sheets are made of.
-enum class Floor { Earth, Grass, Sand, Snow, Cobbles, Planks };
+enum class Floor { Earth, Grass, Sand, Snow, Cobbles, Planks, Carpets };
 struct Soil {
     Floor kind;
     art::Color near, far;
