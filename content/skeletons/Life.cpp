@@ -271,12 +271,16 @@ void sleepingCat(const Thing& t) {
         {-26 * unit, -22 * unit, 48 * unit, 26 * unit},
         [=](Canvas& canvas) {
             canvas.at({0, 0}, unit, [&] {
-                scenery::prop(canvas, path("M-19 0 C-24 -14 -8 -21 4 -18 C16 -16 21 -6 18 0 Z"), fur, 1.5);
-                for (const double x : {-8.0, -1.0, 6.0})
-                    canvas.stroke(path("M0 0 Q2 4 0 8").moved(x, -18), shade(shade(fur)), 2);
+                const Shape back = path("M-19 0 C-24 -14 -8 -21 4 -18 C16 -16 21 -6 18 0 Z");
+                scenery::prop(canvas, back, fur, 1.5);
+                canvas.inside(back, [&] {
+                    for (const double x : {-8.0, -1.0, 6.0})
+                        canvas.stroke(path("M0 0 Q2 4 0 8").moved(x, -18), shade(shade(fur)), 2);
+                });
                 scenery::prop(canvas, path("M-22 -14 L-20 -7 Q-25 0 -14 1 Q-4 1 -7 -8 L-7 -15 L-12 -11 H-17 Z"),
                               light(fur), 1.5);
                 canvas.stroke(path("M-19 -6 Q-17 -4 -15.5 -6 M-12 -6 Q-10 -4 -8.5 -6"), ink, 1.2);
+                canvas.fill(ellipse({-13.8, -3.4}, 1.3, 0.9), 0xC8606A);
             });
         },
         t.at);

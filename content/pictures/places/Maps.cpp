@@ -327,10 +327,9 @@ const Light& lightNamed(const std::string& name) {
 }
 
 Floor floorNamed(const std::string& name) {
-    const std::pair<const char*, Floor> floors[] = {{"Earth", Floor::Earth},     {"Grass", Floor::Grass},
-                                                    {"Sand", Floor::Sand},       {"Snow", Floor::Snow},
-                                                    {"Cobbles", Floor::Cobbles}, {"Planks", Floor::Planks},
-                                                    {"Carpets", Floor::Carpets}};
+    const std::pair<const char*, Floor> floors[] = {
+        {"Earth", Floor::Earth},     {"Grass", Floor::Grass},   {"Sand", Floor::Sand},      {"Snow", Floor::Snow},
+        {"Cobbles", Floor::Cobbles}, {"Planks", Floor::Planks}, {"Carpets", Floor::Carpets}};
     for (const auto& [known, floor] : floors)
         if (name == known) return floor;
     throw std::runtime_error("maps.txt: there is no floor " + name);

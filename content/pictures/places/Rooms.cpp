@@ -95,9 +95,25 @@ void workshop(Canvas& c) {
     hangLamps(c, {{690, 96}, {980, 96}});
 }
 
+// Round, of folded paper, on a cord from the ceiling.
+void paperLamp(Canvas& c, Point place, double radius, Color paper) {
+    c.stroke(Shape().moveTo({place.x, 0}).lineTo(place), ink, 2.4);
+    c.glow(place, radius * 2.8, mix(paper, 0xFFC46A, 0.6).faded(0.6));
+    const Shape body = ellipse(place, radius, radius * 0.86);
+    prop(c, body, paper, 4);
+    c.inside(body, [&] {
+        c.glow(place + Point{0, radius * 0.2}, radius, Color(0xFFF0B0).faded(0.9));
+        for (const double part : {0.3, 0.7})
+            c.stroke(ellipse(place, radius * part, radius * 0.9), shade(paper).faded(0.6), 1.6);
+    });
+    for (const double side : {-1.0, 1.0})
+        prop(c, roundRect(place.x - radius * 0.4, place.y + side * radius * 0.84 - 3, radius * 0.8, 6, 2), gold, 1);
+}
+
+// Lamps of coloured paper above the bar, and the cat's carpet.
 void taproom(Canvas& c) {
     Chamber{0x8A5A42, 0xA66E48, false, 13}.draw(c);
-    shelf(c, 330, 1036, 190, {"mug", "jar", "flask", "mug", "milk", "mug", "potion", "jar", "mug", "flask", "mug"}, 50);
+    shelf(c, 330, 1036, 228, {"mug", "jar", "flask", "mug", "milk", "mug", "potion", "jar", "mug", "flask", "mug"}, 50);
     // Casks on their sides.
     prop(c, rect(322, 330, 722, 12), 0x7A4E36, 6);
     for (double x = 366; x < 1040; x += 79) {
@@ -125,14 +141,15 @@ void taproom(Canvas& c) {
     rug(0.4, gold);
     rug(0.375, 0xA8384A);
     lightChamber(c);
-    const std::vector<Point> lamps{{170, 110}, {300, 134}, {430, 106},  {560, 134},
-                                   {806, 134}, {936, 106}, {1066, 134}, {1196, 110}};
-    lightFlames(c, lamps, 90);
-    Shape cord;
-    cord.moveTo({40, 40});
-    for (const Point lamp : lamps) cord.lineTo(lamp - Point{0, 22});
-    c.stroke(cord.lineTo({1326, 40}), ink, 3);
-    for (const Point lamp : lamps) lantern(c, lamp, 48);
+    constexpr Color papers[] = {0xE2583E, 0xF0B040, 0x3FA89C, 0xD8507C};
+    const std::pair<Point, double> lamps[] = {{{176, 128}, 34}, {{304, 118}, 26},  {{432, 104}, 40},
+                                              {{548, 134}, 23}, {{690, 136}, 20},  {{820, 134}, 23},
+                                              {{962, 136}, 20}, {{1090, 134}, 24}, {{1212, 124}, 34}};
+    std::vector<Point> flames;
+    for (const auto& [place, radius] : lamps) flames.push_back(place);
+    lightFlames(c, flames, 100);
+    int paper = 0;
+    for (const auto& [place, radius] : lamps) paperLamp(c, place, radius, papers[paper++ % 4]);
 }
 
 // The hall of a guild: coloured glass, and cloth of all who belong to it.
