@@ -152,42 +152,51 @@ void taproom(Canvas& c) {
     for (const auto& [place, radius] : lamps) paperLamp(c, place, radius, papers[paper++ % 4]);
 }
 
-// The hall of a guild: coloured glass, and cloth of all who belong to it.
+// The hall of a guild: coloured glass, and cloth of all who belong to it. A list that is still short leaves it in sight.
 void guildHall(Canvas& c) {
     Chamber{0x7C5648, 0xA0704E, false, 21}.draw(c);
-    const Point middle{683, 262};
-    const Shape opening = path("M-150 96 V-20 C-150 -134 150 -134 150 -20 V96 Z").moved(middle.x, middle.y);
-    prop(c, opening.scaled(1.09, 1.11, middle), 0x6A4A44, 12);
-    c.fill(opening, 0xF4DFA4);
+    const Point eye{683, 366};
+    constexpr Color panes[] = {0xE8843A, 0xF6CE62, 0x4FAE9C, 0xF0A890, 0xD04A4E, 0xF6CE62, 0x5A8CCC};
+    const Shape opening = path("M-180 118 V-20 C-180 -216 180 -216 180 -20 V118 Z").moved(eye.x, eye.y);
+    prop(c, opening.scaled(1.09, 1.07, eye), 0x6A4A44, 12);
     c.inside(opening, [&] {
-        constexpr Color panes[] = {0xE8A05A, 0xF2D488, 0x7FB8A8, 0xE8C0A0, 0xC86A5A, 0xF2D488, 0x86A8C8};
-        const Point eye = middle + Point{0, 10};
-        for (int i = 0; i < 14; ++i)
-            c.fill(sector(eye, 240, i * 360 / 14.0, (i + 1) * 360 / 14.0), mix(panes[i % 7], bone, 0.2));
+        constexpr Color lead = 0x5A4048;
+        for (int i = 0; i < 14; ++i) c.fill(sector(eye, 290, i * 360 / 14.0, (i + 1) * 360 / 14.0), panes[i % 7]);
         for (int i = 0; i < 14; ++i) {
             const double angle = i * 6.2832 / 14;
-            c.stroke(Shape().moveTo(eye).lineTo(eye + Point{std::sin(angle), -std::cos(angle)} * 240), 0x5A4048, 4);
+            c.stroke(Shape().moveTo(eye).lineTo(eye + Point{std::sin(angle), -std::cos(angle)} * 290), lead, 5);
         }
-        for (const double radius : {98.0, 54.0}) c.stroke(circle(eye, radius), 0x5A4048, 4);
-        c.fill(circle(eye, 52), 0xFFE8A8);
-        c.in({eye.x - 40, eye.y - 40, 80, 80}, [&] { drawObject(c, "lantern"); });
+        for (const double radius : {122.0, 70.0}) c.stroke(circle(eye, radius), lead, 5);
+        c.glow(eye, 230, Color(0xFFF0C0).faded(0.55));
+        c.fill(circle(eye, 67), 0xFFE8A8);
+        c.in({eye.x - 52, eye.y - 52, 104, 104}, [&] { drawObject(c, "lantern"); });
     });
     // From the door to the window.
     c.fill(carpet(96), gold);
     c.fill(carpet(88), 0xA8384A);
     c.fill(carpet(34), 0xC04C50);
+    constexpr Color cloths[] = {0x2E8C8C, 0xB83E46, 0x4A6BA8};
     lightChamber(c);
     c.soft(60, Blend::SoftLight, 0.8, [&] {
-        c.fill(polygon({{560, 430}, {806, 430}, {960, 790}, {480, 790}}), 0xFFE0A0);
+        c.fill(polygon({{520, 430}, {846, 430}, {1010, 790}, {430, 790}}), 0xFFE0A0);
     });
-    constexpr Color cloths[] = {0x2E8C8C, 0xB83E46, 0x4A6BA8};
+    // The glass paints the floor.
+    c.soft(9, Blend::Screen, 0.5, [&] {
+        for (int i = 0; i < 7; ++i) {
+            const double left = i - 3.5, right = left + 0.9;
+            c.fill(polygon({{eye.x + 50 * left, 506},
+                            {eye.x + 50 * right, 506},
+                            {eye.x + 104 * right, 740},
+                            {eye.x + 104 * left, 740}}),
+                   {0, 506}, panes[i].faded(0.75), {0, 740}, panes[i].faded(0.3));
+        }
+    });
     for (const double side : {-1.0, 1.0}) {
         int i = 0;
-        for (const auto& [x, wide] : {std::pair{262.0, 74.0}, {380.0, 100.0}, {560.0, 150.0}}) {
-            const double high = wide * 2.2;
-            hangCloth(c, {683 + side * x - wide / 2, 168 - wide * 0.62, wide, high}, cloths[i++ % 3], "");
-        }
+        for (const auto& [x, y, wide] : {std::tuple{286.0, 190.0, 104.0}, {400.0, 106.0, 100.0}, {560.0, 75.0, 150.0}})
+            hangCloth(c, {683 + side * x - wide / 2, y, wide, wide * 2.2}, cloths[i++ % 3], "");
     }
+    putDown(c, "trophy", {968, 556}, 110);
     const std::vector<Point> lamps{{310, 106}, {492, 118}, {874, 118}, {1056, 106}};
     lightFlames(c, lamps, 130);
     hangLamps(c, lamps, 54);

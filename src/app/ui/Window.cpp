@@ -129,10 +129,13 @@ void Window::leaveOut(std::string_view part) {
     shorten(node->contentSize().height * node->scaleY() / retina, {});
 }
 
-void Window::shortenToRows(std::string_view row, std::size_t count, std::initializer_list<std::string_view> nodes) {
+float Window::roomBeyondRows(std::string_view row, std::size_t count) const {
     const float room = owner.node("tableViewRect")->contentSize().height;
-    const float needed = static_cast<float>(count) * readLayout(row).root->contentSize().height;
-    if (needed < room) shorten(room - needed, nodes);
+    return std::max(0.0f, room - static_cast<float>(count) * readLayout(row).root->contentSize().height);
+}
+
+void Window::shortenToRows(std::string_view row, std::size_t count, std::initializer_list<std::string_view> nodes) {
+    if (const float spare = roomBeyondRows(row, count); spare > 0) shorten(spare, nodes);
 }
 
 void Window::shortenTo(std::string_view text) {

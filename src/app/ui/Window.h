@@ -71,8 +71,9 @@ protected:
     void shorten(float points, std::initializer_list<std::string_view> nodes);
     // By a part that has nothing to say.
     void leaveOut(std::string_view part);
-    // By what the list "tableViewRect" has room for beyond so many rows of this layout. One that may be empty, or grow
-    // while it is open, keeps room for `fewRows`.
+    // What the list "tableViewRect" has room for beyond so many rows of this layout.
+    float roomBeyondRows(std::string_view row, std::size_t count) const;
+    // By just that. A list that may be empty, or grow while it is open, keeps room for `fewRows`.
     static constexpr std::size_t fewRows = 2;
     void shortenToRows(std::string_view row, std::size_t count,
                        std::initializer_list<std::string_view> nodes = {"tableViewRect"});

@@ -73,6 +73,17 @@ void GuildLayer::refresh() {
     setShown("manageItem", guildData->canOpenTeamChapter());
     setShown("worshipPoint", guildData->getCanReceiveWorshipReward());
     setShown("applyPoint", guildData->getHasApplyGuildData());
+    showMembers(members);
+}
+
+// The hall is seen below a list that is still short.
+void GuildLayer::showMembers(std::size_t count) {
+    constexpr float borders = 44;
+    const Size room = owner.node("tableViewRect")->contentSize();
+    const float rows = room.height - roomBeyondRows("GuildTableViewCell", count);
+    Node* sheet = owner.node("memberSheet");
+    sheet->setContentSize({sheet->contentSize().width, rows + borders});
+    members_->setContentSize({room.width, rows});
     members_->reloadInPlace();
 }
 

@@ -11,6 +11,7 @@ public:
 
 private:
     void refresh();
+    void showMembers(std::size_t count);
     void leave();
     void fill(int index, Panel& row);
 
