@@ -408,6 +408,8 @@ void camp(Canvas& c) {
             tents.push_back(
                 {"lampPost", {683 + side * (20 + 470 * away), meadow + 26 + 200 * away * away}, tall * 0.56});
         }
+    hangRope(c, {{-10, 96}, {683, 104}, 26});
+    hangRope(c, {{683, 104}, {1376, 96}, 26});
     c.soft(90, Blend::SoftLight, 0.8, [&] { c.fill(ellipse({683, 690}, 480, 150), 0xFFC060); });
     putUp(c, tents, {meadow - 400, height}, evening);
     layDusk(c, view, {0, 0, width, height}, evening);

@@ -208,6 +208,7 @@ void hallOfFame(Canvas& c) {
     c.fill(carpet(120), gold);
     c.fill(carpet(111), 0xB03E50);
     // Behind the list of rankings the wall is bare.
+    hangCloth(c, {222, 206, 220, 420}, 0x3456A8);
     shelf(c, 262, 386, 196, {"trophy", "crown"}, 62);
     shelf(c, 590, 1050, 212, {"trophy", "medal", "harp", "trophy", "crown", "trophy"}, 70);
     shelf(c, 590, 1050, 330, {"crown", "trophy", "medal", "openBook", "trophy", "rosette"}, 70);
@@ -215,6 +216,9 @@ void hallOfFame(Canvas& c) {
     const std::vector<Point> lamps{{250, 110}, {560, 104}, {1110, 110}};
     lightFlames(c, lamps, 170);
     for (const Side side : {Side::Left, Side::Right}) putBesideWindow(c, side, "trophy");
+    for (const auto& [what, x, size] :
+         {std::tuple{"trophy", 262.0, 54.0}, {"trophy", 332.0, 64.0}, {"crown", 402.0, 54.0}})
+        putDown(c, what, {x, 698}, size);
     hangLamps(c, lamps);
 }
 
