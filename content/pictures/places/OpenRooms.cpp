@@ -300,21 +300,20 @@ void timeCave(Canvas& c) {
     // Dunes, and clocks that they have buried.
     sheet(c, path("M0 606 C200 572 460 596 683 586 C920 576 1160 600 1366 570 V768 H0 Z"), 0xE4B878, 14);
     sheet(c, path("M0 684 C260 650 520 692 820 674 C1080 660 1240 684 1366 664 V768 H0 Z"), 0xC89660, 12);
-    for (const auto& [x, y, size] : {std::tuple{430.0, 640.0, 62.0},
-                                     {930.0, 636.0, 58.0},
-                                     {683.0, 664.0, 46.0},
-                                     {300.0, 706.0, 80.0},
-                                     {1080.0, 706.0, 84.0}})
-        c.inside(rect(x - 100, y - 60, 200, 66 + size * 0.16), [&] {
-            prop(c, ellipse({x, y}, size, size * 0.3), 0xB8834E, 5);
-            c.fill(ellipse({x, y - 1}, size * 0.84, size * 0.23), 0xFFF2D0);
-            c.stroke(Shape()
-                         .moveTo({x, y})
-                         .lineTo({x + size * 0.5, y - size * 0.08})
-                         .moveTo({x, y})
-                         .lineTo({x - size * 0.1, y - size * 0.15}),
-                     ink, 4);
+    const struct {
+        Point foot;
+        double size, hour, minute;
+        Color sand;
+    } buried[] = {{{500, 654}, 48, 9, 2, 0xE4B878},
+                  {{862, 650}, 40, 3, 10, 0xE4B878},
+                  {{310, 696}, 78, 11, 2, 0xC89660},
+                  {{1000, 698}, 66, 1, 9, 0xC89660}};
+    for (const auto& [foot, size, hour, minute, sand] : buried) {
+        c.inside(rect(foot.x - 2 * size, foot.y - 2 * size, 4 * size, 2 * size), [&] {
+            clockFace(c, foot - Point{0, size * 0.22}, size, hour, minute);
         });
+        c.fill(ellipse(foot + Point{0, size * 0.05}, size * 1.3, size * 0.17), sand);
+    }
     c.soft(70, Blend::Multiply, 0.6, [&] {
         c.fill(rect(-80, -80, 200, height + 160)
                    .add(rect(width - 120, -80, 200, height + 160))
