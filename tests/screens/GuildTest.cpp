@@ -23,6 +23,15 @@ void tap(TownDriver& play, const char* name) {
     play.seconds(0.8);
 }
 
+// Another player who may be in a guild.
+void registerBob(TownDriver& play) {
+    Caller(play.server.address()).registerAs("bob");
+    play.change([](Documents& documents) {
+        Value profile = documents.open("player", "10002")["profile"];
+        for (const auto& [field, value] : settled().profile.entries()) profile.set(field, value);
+    });
+}
+
 // From the town.
 void findGuild(TownDriver& play, const char* number) {
     tap(play, "guildItem");
@@ -92,11 +101,7 @@ TEST(Guild, LetsThePlayerInWhoWaitsAtItsDoor) {
 
 TEST(Guild, LetsThePlayerInWhomAnotherPlayerAccepts) {
     TownDriver play({}, settled());
-    Caller(play.server.address()).registerAs("bob");
-    play.change([](Documents& documents) {
-        Value profile = documents.open("player", "10002")["profile"];
-        for (const auto& [field, value] : settled().profile.entries()) profile.set(field, value);
-    });
+    registerBob(play);
     play.seconds(0.5);
     Caller bob(play.server.address());
     bob.logInAs("bob");
@@ -109,6 +114,25 @@ TEST(Guild, LetsThePlayerInWhomAnotherPlayerAccepts) {
     bob.info(request::GUILD_AGREE_APPLY, Value::list({Value::list({playerData->getId()})}));
     ASSERT_TRUE(play.waitFor("guildMemberLabel", 41));
     EXPECT_TRUE(play.waitUntil([&] { return play.read("guildMemberLabel").starts_with("2/"); }, 3));
+}
+
+TEST(Guild, MakesRoomForEachNewMember) {
+    TownDriver play({}, settled());
+    registerBob(play);
+    dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {"Night Oil", "equip_1002"});
+    play.seconds(0.5);
+    dispatcher.doAction(request::GUILD_UPDATE_SETTING, {"equip_1002", 1, 10, 0});
+    play.seconds(0.5);
+    tap(play, "guildItem");
+    ASSERT_TRUE(play.isShown("memberSheet"));
+    const float forOne = play.find("memberSheet")->contentSize().height;
+
+    Caller bob(play.server.address());
+    bob.logInAs("bob");
+    bob.info(request::GUILD_APPLY_FORJOIN_LEAGUE, Value::list({guildData->getLeagueData()["id"]}));
+    dispatcher.doAction(request::GUILD_AGREE_APPLY, {Value::list({10002})});
+    ASSERT_TRUE(play.waitUntil([&] { return play.read("guildMemberLabel").starts_with("2/"); }, 3));
+    EXPECT_GT(play.find("memberSheet")->contentSize().height, forOne + 50);
 }
 
 TEST(Guild, IsFoundedLedAndDissolved) {
