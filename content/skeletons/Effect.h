@@ -3,6 +3,7 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "content/skeletons/Skeleton.h"
@@ -29,6 +30,18 @@ public:
     int crescent(double height, art::Color color, art::Point at = {}, int on = -1);
     int drawn(const art::Box& box, std::function<void(art::Canvas&)> draw, art::Point at = {}, double turn = 0,
               int on = -1);
+
+    // What the call draws has no detail that would need more pixels than these for a unit.
+    template <class Draw>
+    auto coarsely(double pixels, const Draw& draw) {
+        struct Usual {
+            ~Usual() { effect.fineness = fineness; }
+            Effect& effect;
+            double fineness;
+        };
+        const Usual usual{*this, std::exchange(fineness, pixels)};
+        return draw();
+    }
 
     // Adds a movement; `move` then speaks of this one. What is pinned from then on shows only in it.
     Effect& act(std::string name, double seconds, bool loops = false);

@@ -9,9 +9,7 @@ namespace ultimates {
 void AVKite(Effect& e, Color color) {
     constexpr double end = 1.7;
     e.act("Start", end);
-    const double fineness = std::exchange(e.fineness, 0.3);
-    const int shadow = e.flat(ellipse({0, 0}, 130, 22), ink.faded(0.4));
-    e.fineness = fineness;
+    const int shadow = e.coarsely(0.3, [&] { return e.flat(ellipse({0, 0}, 130, 22), ink.faded(0.4)); });
     const int kite = e.pin({0, -300});
     for (const int joint : {shadow, kite}) e.move(joint, "x", {{0, -560}, {0.5, 0}, {end, 900}});
     e.move(kite, "y", {{0, 90}, {0.5, 0}, {0.9, 34}, {end, 150}});

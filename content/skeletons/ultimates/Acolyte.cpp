@@ -11,9 +11,10 @@ void Acolyte(Effect& e, Color color) {
     const Shape bank = path(
         "M-360 30 Q-400 -10 -330 -26 Q-320 -76 -250 -56 Q-200 -104 -140 -60 Q-70 -112 -10 -62 Q60 -116 120 -62 Q190 "
         "-100 240 -54 Q320 -72 330 -24 Q400 -8 360 30 Z");
-    const double fineness = std::exchange(e.fineness, 0.4);
-    const int far = e.flat(bank, mix(color, bone, 0.25).faded(0.9), {30, -26});
-    e.fineness = fineness;
+    const auto fogBank = [&](double pale, Point at) {
+        return e.coarsely(0.4, [&] { return e.flat(bank, mix(color, bone, pale).faded(0.9), at); });
+    };
+    const int far = fogBank(0.25, {30, -26});
     const int bell = e.pin({0, -330});
     stage::lower(e, bell, 0, end);
     const int swung = e.pin({}, 0, bell);
@@ -33,8 +34,7 @@ void Acolyte(Effect& e, Color color) {
         e.size(sound, {{begin, 0.3}, {begin + 0.6, 1.3}});
         e.move(sound, "a", {{0, 0}, {begin, 0}, {begin + 0.05, 0.8}, {begin + 0.6, 0}});
     }
-    e.fineness = 0.4;
-    const int near = e.flat(bank, mix(color, bone, 0.55).faded(0.9), {-40, 8});
+    const int near = fogBank(0.55, {-40, 8});
     for (const int fog : {far, near}) {
         const double way = fog == far ? -70 : 70;
         e.move(fog, "x", {{0, 0}, {end, way}});

@@ -35,15 +35,11 @@ void DP(Effect& e, Color color) {
     e.act("Start", end);
     const int sheet = e.pin({0, -390});
     stage::lower(e, sheet, 0, end);
-    const double fineness = std::exchange(e.fineness, 0.35);
-    e.drawn(
-        {-420, -14, 840, 400},
-        [](Canvas& c) {
-            c.cut(path("M-404 0 H404 L396 370 Q200 386 0 370 Q-200 354 -396 370 Z"), parchment);
-            c.inside(rect(-396, 6, 792, 350), [&] { c.glow({0, 190}, 330, bone); });
-        },
-        {}, 0, sheet);
-    e.fineness = fineness;
+    const auto drawSheet = [](Canvas& c) {
+        c.cut(path("M-404 0 H404 L396 370 Q200 386 0 370 Q-200 354 -396 370 Z"), parchment);
+        c.inside(rect(-396, 6, 792, 350), [&] { c.glow({0, 190}, 330, bone); });
+    };
+    e.coarsely(0.35, [&] { return e.drawn({-420, -14, 840, 400}, drawSheet, {}, 0, sheet); });
     const Effect::Keys bends{{0.1, 0},  {0.35, -12}, {0.5, 62}, {0.75, 0}, {0.9, 62},
                              {1.1, 10}, {1.25, 0},   {1.4, 80}, {1.6, 80}};
     for (const double side : {-1.0, 1.0}) {

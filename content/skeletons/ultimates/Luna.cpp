@@ -53,9 +53,8 @@ void LunaLamp(Effect& e, Color color) {
     constexpr double end = 0.95;
     e.act("Start", end);
     const int spot = e.flat(ellipse({0, 0}, 104, 26), color.faded(0.7));
-    const double fineness = std::exchange(e.fineness, 0.3);
-    const int cone = e.flat(polygon({{-18, 0}, {18, 0}, {98, 186}, {-98, 186}}), color.faded(0.35), {0, -186});
-    e.fineness = fineness;
+    const Shape shine = polygon({{-18, 0}, {18, 0}, {98, 186}, {-98, 186}});
+    const int cone = e.coarsely(0.3, [&] { return e.flat(shine, color.faded(0.35), {0, -186}); });
     for (const int light : {spot, cone}) stage::show(e, light, 0.06, end - 0.15);
     const int lamp = e.pin({0, -196});
     e.move(lamp, "y", {{0, 300}, {0.1, -12}, {0.18, 4}, {0.25, 0}, {0.7, 0}, {0.76, -10}, {end, stage::flies}});

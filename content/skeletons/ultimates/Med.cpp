@@ -1,7 +1,5 @@
 // Five golden strings are plucked and freeze in the middle of their swing. On them stands a hollow note and sings,
 // until it is red in the face and out of breath.
-#include <utility>
-
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
@@ -50,21 +48,23 @@ void drawHead(Canvas& c, Color color, bool isStraining) {
 void Med(Effect& e, Color color) {
     e.act("Start", end);
     e.move(stage::sheet(e, stage::lightsDown), "a", {{0, 0}, {0.08, 0.78}, {breathless, 0.78}, {breathless + 0.2, 0}});
-    const double fineness = std::exchange(e.fineness, 0.5);
+    const auto hang = [&](const Box& box, void (*draw)(Canvas&, Color), Point at) {
+        return e.coarsely(0.5, [&] {
+            return e.drawn(
+                box, [=](Canvas& c) { draw(c, color); }, at);
+        });
+    };
     for (int i = 0; i < 5; ++i) {
         const double y = -92 - 62.0 * i, begin = 0.025 * i, slack = breathless + 0.04 * i;
-        const int swing =
-            e.drawn({-reach, -40, 2 * reach, 80}, [color](Canvas& c) { drawSwing(c, color); }, {i % 2 * span / 2, y});
+        const int swing = hang({-reach, -40, 2 * reach, 80}, drawSwing, {i % 2 * span / 2, y});
         e.move(swing, "sy",
                {{begin, 0.1}, {begin + 0.06, 1.5}, {begin + 0.12, 0.3}, {begin + 0.18, 1.3}, {frozen, 0.8}});
         stage::show(e, swing, begin, slack + 0.1);
-        const int garland =
-            e.drawn({-reach, -20, 2 * reach, 130}, [color](Canvas& c) { drawSlack(c, color); }, {i % 2 * span / 2, y});
+        const int garland = hang({-reach, -20, 2 * reach, 130}, drawSlack, {i % 2 * span / 2, y});
         e.move(garland, "sy", {{slack, 0.2}, {slack + 0.12, 1.3}, {slack + 0.2, 0.8}, {slack + 0.28, 1}});
         e.move(garland, "y", {{slack + 0.2, 0}, {end, -420}});
         stage::show(e, garland, slack, end);
     }
-    e.fineness = fineness;
     const int note = e.pin();
     e.lands(0.14);
     e.move(note, "sy", {{0, 0.1}, {0.14, 1.16}, {0.22, 0.94}, {frozen, 1}});

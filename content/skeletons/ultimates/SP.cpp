@@ -1,7 +1,5 @@
 // One sheet becomes a crane as large as the stage. It beats its wings before the sun, its flock goes by, and it loses
 // an egg. What hatches hurries after them, half of the shell still on its head.
-#include <utility>
-
 #include "content/skeletons/ultimates/Stage.h"
 
 using namespace art;
@@ -52,10 +50,8 @@ void drawFlock(Canvas& c, Color color) {
 }
 
 void raiseSun(Effect& e) {
-    // Nothing in it would need more.
-    const double fineness = std::exchange(e.fineness, 0.4);
-    stage::pop(e, e.paper(circle({0, 0}, 180), 0xE8483C, middle), 0, 1.35);
-    e.fineness = fineness;
+    const int sun = e.coarsely(0.4, [&] { return e.paper(circle({0, 0}, 180), 0xE8483C, middle); });
+    stage::pop(e, sun, 0, 1.35);
 }
 
 void sendFlock(Effect& e, Color color, double begin, double height) {

@@ -9,9 +9,8 @@ void Sil(Effect& e, Color color) {
     constexpr double shuts = 0.3, shut = shuts + 0.1, falls = 1.4, end = 2.1;
     e.act("Start", end);
     e.lands(shut);
-    const double fineness = std::exchange(e.fineness, 0.5);
     for (const double side : {-1.0, 1.0}) {
-        const int cover = e.drawn({side < 0 ? -430.0 : -8.0, -352, 438, 360}, [=](Canvas& c) {
+        const auto drawCover = [=](Canvas& c) {
             Cutout()
                 .add(path("M0 -326 L424 -346 V2 H0 Z").scaled(side, 1, {0, 0}), color)
                 .add(path("M0 -310 Q190 -356 398 -326 V-18 Q190 -44 0 -8 Z").scaled(side, 1, {0, 0}), bone)
@@ -19,11 +18,12 @@ void Sil(Effect& e, Color color) {
             for (int i = 0; i < 9; ++i)
                 c.stroke(path("M44 0 Q190 -22 350 -4").moved(0, -270 + 30.0 * i).scaled(side, 1, {0, 0}),
                          mix(parchment, leather, 0.45), 6);
-        });
+        };
+        const Box box{side < 0 ? -430.0 : -8.0, -352, 438, 360};
+        const int cover = e.coarsely(0.5, [&] { return e.drawn(box, drawCover); });
         e.move(cover, "sx", {{0, 0.1}, {0.12, 1.06}, {0.2, 1}, {shuts, 1}, {shut, 0.02}});
         stage::show(e, cover, 0, shut + 0.1);
     }
-    e.fineness = fineness;
     const int book = e.pin({0, 4});
     stage::show(e, book, shut - 0.03, end);
     e.move(book, "sx", {{shut, 0.6}, {shut + 0.06, 1.25}, {shut + 0.14, 0.95}, {shut + 0.2, 1}});

@@ -17,16 +17,14 @@ void SilverBreath(Effect& e, Color color) {
     e.move(breath, "sx", length);
     e.move(breath, "sy", {{0, 0.3}, {0.1, 1.1}, {0.2, 1}, {1.5, 1}, {end, 0.02}});
     stage::show(e, breath, 0, end);
-    const double fineness = std::exchange(e.fineness, 0.5);
     const Shape tongue = path(
         "M0 -18 Q180 -70 330 -86 Q420 -130 540 -104 Q650 -140 740 -96 Q860 -104 900 -40 Q840 -44 830 -16 Q900 10 "
         "880 50 Q800 40 760 66 Q640 112 520 74 Q420 104 320 62 Q160 50 0 18 Z");
     const auto layer = [&](Color tone, double size) {
-        return e.flat(tongue.scaled(size, size * size, {0, 0}), tone, {}, 0, breath);
+        return e.coarsely(0.5, [&] { return e.flat(tongue.scaled(size, size * size, {0, 0}), tone, {}, 0, breath); });
     };
     layer(0x2F6FA8, 1);
     const int core = layer(color, 0.95), heart = layer(bone, 0.84);
-    e.fineness = fineness;
     for (const int part : {core, heart}) {
         Effect::Keys flutter;
         for (int i = 0; i <= 12; ++i) flutter.push_back({0.14 * i, i % 2 ? 1.06 : 0.94});

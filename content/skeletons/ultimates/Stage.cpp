@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 using namespace art;
 
@@ -162,17 +161,11 @@ int beam(Effect& e, Point at, double length, double widthFrom, double widthTo, C
                         {length, widthTo / 2 * part},
                         {0, widthFrom / 2 * part}});
     };
-    // It has no detail that would need more.
-    const double fineness = std::exchange(e.fineness, 0.3);
-    const int light = e.drawn(
-        cone(1).box(),
-        [=](Canvas& c) {
-            c.fill(cone(1), {0, 0}, color.faded(0.75), {length, 0}, color.faded(0.25));
-            c.fill(cone(0.8), {0, 0}, mix(color, bone, 0.6).faded(0.9), {length, 0}, mix(color, bone, 0.4).faded(0.5));
-        },
-        at, 0, on);
-    e.fineness = fineness;
-    return light;
+    const auto draw = [=](Canvas& c) {
+        c.fill(cone(1), {0, 0}, color.faded(0.75), {length, 0}, color.faded(0.25));
+        c.fill(cone(0.8), {0, 0}, mix(color, bone, 0.6).faded(0.9), {length, 0}, mix(color, bone, 0.4).faded(0.5));
+    };
+    return e.coarsely(0.3, [&] { return e.drawn(cone(1).box(), draw, at, 0, on); });
 }
 
 int tipOut(Effect& e, Point at, double width, const std::vector<double>& jolts, double until) {
