@@ -114,8 +114,7 @@ bool Button::press(Vec2 point) {
 
 void Button::release(Vec2 point) {
     if (!pressed_) return;
-    setPressed(false);
-    press_.end(*this, true);
+    setPressed(false, true);
     shining_.stop();
     shining_ = face_->run(
         progress(buttonWay.up, [face = face_](double part) { face->setLight(flash * static_cast<float>(1 - part)); }));
@@ -124,13 +123,13 @@ void Button::release(Vec2 point) {
     if (handler && covers(point)) handler();
 }
 
-void Button::setPressed(bool pressed) {
+void Button::setPressed(bool pressed, bool isTap) {
     if (pressed_ == pressed) return;
     pressed_ = pressed;
     if (pressed)
         press_.begin(*this, buttonWay, {contentSize().width / 2, contentSize().height / 2});
     else
-        press_.end(*this, false);
+        press_.end(*this, isTap);
     showState();
 }
 

@@ -49,7 +49,8 @@ private:
     bool press(Vec2 point);
     void release(Vec2 point);
     bool covers(Vec2 point) const;
-    void setPressed(bool pressed);
+    // A tap lets go with a swing.
+    void setPressed(bool pressed, bool isTap = false);
     void showState();
 
     std::string normal_, pressedImage_, disabledImage_;

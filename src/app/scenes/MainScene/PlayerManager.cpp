@@ -16,11 +16,7 @@ constexpr int secondsBetweenTries = 10;
 
 PlayerManager::PlayerManager()
     : ticks_(notifications.observe(NOTI_TIMER, [this] { timeTick(); })),
-      hours_(notifications.observe(NOTI_INTEGRAL_POINT,
-                                   [this] {
-                                       refreshActivities();
-                                       refreshDay();
-                                   })),
+      hours_(notifications.observe(NOTI_INTEGRAL_POINT, [this] { refreshActivities(); })),
       ticks40_(notifications.observe(NOTI_TIMER_40S, [this] { timeTick40(); })),
       ticks300_(notifications.observe(NOTI_TIMER_300S, [this] { timeTick300(); })) {}
 
