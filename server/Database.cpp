@@ -2,9 +2,15 @@
 
 #include <sqlite3.h>
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
 #include <ctime>
 #include <filesystem>
 
+#include "core/Json.h"
 #include "core/Log.h"
 
 namespace {
@@ -24,7 +30,7 @@ constexpr const char* look =
 // A record that cannot be read goes on from the copy's, and its text is kept.
 constexpr const char* mendRecords =
     "CREATE TEMP TABLE mended AS SELECT one.kind, one.key, one.body AS damaged, kept.body FROM documents AS one"
-    " JOIN copy.documents AS kept USING(kind, key) WHERE NOT json_valid(one.body) AND json_valid(kept.body);"
+    " JOIN copy.documents AS kept USING(kind, key) WHERE NOT readable(one.body) AND readable(kept.body);"
     "REPLACE INTO documents SELECT 'damaged', kind||'/'||key, damaged FROM mended;"
     "REPLACE INTO documents SELECT kind, key, body FROM mended;"
     "DROP TABLE mended;";
@@ -37,6 +43,13 @@ bool execute(sqlite3* connection, const char* sql) {
 bool execute(sqlite3* connection, const char* sql, const std::string& path) {
     const std::unique_ptr<char, decltype(&sqlite3_free)> text(sqlite3_mprintf(sql, path.c_str()), sqlite3_free);
     return execute(connection, text.get());
+}
+
+// As `Documents` reads them; json_valid of SQLite lets broken letters pass.
+void readable(sqlite3_context* context, int, sqlite3_value** values) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(values[0]));
+    const auto size = static_cast<std::size_t>(sqlite3_value_bytes(values[0]));
+    sqlite3_result_int(context, text && parseJson({text, size}).isTable());
 }
 
 bool isWhole(sqlite3* connection) {
@@ -116,10 +129,21 @@ Database::Connection Database::open(const std::string& path) {
     throw std::runtime_error(fault);
 }
 
-Database::Database(const std::string& path) : copy_(path + ".copy") {
+// While the file is read, mended and put in its place it has no lock of its own.
+Database::FolderLock::FolderLock(const std::filesystem::path& file)
+    : folder_(::open(std::filesystem::absolute(file).parent_path().c_str(), O_RDONLY | O_CLOEXEC)) {
+    if (::flock(folder_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    ::close(folder_);
+    throw DatabaseInUse("in use: " + file.string());
+}
+Database::FolderLock::~FolderLock() { ::close(folder_); }
+
+Database::Database(const std::string& path) : copy_(path + ".copy"), lock_(path) {
     const std::string rescued = path + ".rescued";
     if (!std::filesystem::exists(path)) putInPlace(rescued, path);
-    connection_ = open(path);
+    std::error_code fault;
+    const bool isGone = std::filesystem::file_size(path, fault) == 0 || fault;
+    if (!isGone || !std::filesystem::exists(copy_)) connection_ = open(path);
     if (!connection_) {
         rescue(path, rescued);
         putInPlace(rescued, path);
@@ -127,6 +151,7 @@ Database::Database(const std::string& path) : copy_(path + ".copy") {
         if (!connection_) throw std::runtime_error("cannot begin a new " + path);
     }
     if (std::filesystem::exists(copy_) && execute(connection_.get(), "ATTACH %Q AS copy", copy_)) {
+        sqlite3_create_function(connection_.get(), "readable", 1, SQLITE_UTF8, nullptr, readable, nullptr, nullptr);
         execute(connection_.get(), mendRecords);
         execute(connection_.get(), "DETACH copy");
     }
@@ -154,7 +179,8 @@ void Database::rescue(const std::string& damaged, const std::string& rescued) co
     if (!to || !execute(to.get(), "BEGIN")) throw std::runtime_error("cannot begin a new " + damaged);
     takeOver(damaged, to.get());
     takeOver(copy_, to.get());
-    if (!execute(to.get(), "COMMIT")) fail(to.get());
+    // Only the file itself is put in place, so nothing may be left in its log.
+    if (!execute(to.get(), "COMMIT; PRAGMA wal_checkpoint(TRUNCATE)")) fail(to.get());
 }
 
 Database::Statement Database::prepare(const char* sql) const {

@@ -6,6 +6,7 @@
 //     database.write(raise_, id, score);
 
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -78,6 +79,15 @@ private:
     void begin();
 
     const std::string copy_;
+    class FolderLock {
+    public:
+        explicit FolderLock(const std::filesystem::path& file);
+        ~FolderLock();
+
+    private:
+        int folder_;
+    };
+    FolderLock lock_;
     Connection connection_;
     Statement begin_, commit_, rollBack_;
 };
