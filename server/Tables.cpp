@@ -35,10 +35,14 @@ double Tables::mostHeroExp(int teamLevel) const {
     return fights->heroLevels().upTo(std::max(1, row("levelGuide_levelGuide", teamLevel)["unLevel"].whole()));
 }
 
-std::int64_t Tables::gameDay(std::int64_t time) const {
+std::int64_t Tables::secondsToNewDay() const {
     // "05:00:00"
-    return wallClock(time - std::atoi(dictionary_["player_resetTime"].text().c_str()) * 3600).day;
+    return std::atoi(dictionary_["player_resetTime"].text().c_str()) * 3600;
 }
+
+std::int64_t Tables::gameDay(std::int64_t time) const { return wallClock(time - secondsToNewDay()).day; }
+
+std::int64_t Tables::beginningOf(std::int64_t gameDay) const { return timeAt(gameDay, 0) + secondsToNewDay(); }
 
 Value Tables::item(std::string_view id) const {
     for (const char* table :

@@ -35,6 +35,7 @@ public:
 
     // Counts the days of the game, which begin some hours after midnight.
     std::int64_t gameDay(std::int64_t time) const;
+    std::int64_t beginningOf(std::int64_t gameDay) const;
 
     // --- items
     // The row of an item of any kind; absent for currencies, heroes and unknown ids.
@@ -43,6 +44,8 @@ public:
     std::string equip(std::string_view heroId, std::int64_t rank, std::int64_t slot) const;
 
 private:
+    std::int64_t secondsToNewDay() const;
+
     Value dictionary_;
     ed::Levels teamLevels_;
     std::vector<double> vipScores_;

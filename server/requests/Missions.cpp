@@ -39,12 +39,15 @@ int secondOf(const Value& timeOfDay) {
     return (hour * 60 + minute) * 60 + second;
 }
 
+// The first day of the game on which a card no longer pays. It ends at any hour of it.
+std::int64_t endOf(const Call& call, const Value& card) { return call.tables.gameDay(card["endTime"].integer()); }
+
 // The month card that pays now: they run one after the other.
 std::string runningCard(const Call& call) {
     std::string first;
     const Value cards = call.player.part("monthCards");
     for (const auto& [key, card] : cards.entries()) {
-        if (card["endTime"].integer() <= call.now) continue;
+        if (endOf(call, card) <= call.tables.gameDay(call.now)) continue;
         if (first.empty() || card["endTime"].integer() < cards[first]["endTime"].integer()) first = key;
     }
     return first;
@@ -53,8 +56,9 @@ std::string runningCard(const Call& call) {
 Value cardsOf(const Call& call) {
     Value told = Value::table();
     for (const auto& [key, card] : call.player.part("monthCards").entries()) {
-        if (card["endTime"].integer() <= call.now) continue;
+        if (endOf(call, card) <= call.tables.gameDay(call.now)) continue;
         Value record = card.copy();
+        record.set("endTime", call.tables.beginningOf(endOf(call, card)));
         record.set("config", call.tables["cashShop_items"][key]);
         told.set(key, record);
     }
@@ -110,10 +114,6 @@ void takeCardDiamonds(Call& call) {
     require(!key.empty(), nothingToClaim);
     Value card = call.player.part("monthCards")[key];
     claimOnceToday(call, "mission_monthcard" + key);
-    // A card that begins in the middle of a day ends in one, which is paid already.
-    if (const Value last = card["lastTime"])
-        require(call.tables.gameDay(last.integer() + secondsADay) != call.tables.gameDay(card["endTime"].integer()),
-                nothingToClaim);
     card.set("lastTime", call.now);
     call.gain("diamond", call.tables.row("cashShop_items", key)["dayAward"].integer());
 }

@@ -38,11 +38,14 @@ Value boughtProducts(const Player& player) {
 // Cards run one after the other; the same one again runs longer.
 void startMonthCard(const Call& call, const std::string& key, const Value& product) {
     Value cards = call.player.part("monthCards");
-    std::int64_t begins = call.now;
-    for (const auto& [other, card] : cards.entries()) begins = std::max(begins, card["endTime"].integer());
+    const std::int64_t today = call.tables.gameDay(call.now);
+    const auto endOf = [&](const Value& card) { return call.tables.gameDay(card["endTime"].integer()); };
+    std::int64_t begins = today;
+    for (const auto& [other, card] : cards.entries()) begins = std::max(begins, endOf(card));
     Value card = cards[key];
-    if (card["endTime"].integer() <= call.now) cards.set(key, card = Value::table({{"itemKey", std::stoi(key)}}));
-    card.set("endTime", begins + product["effectDays"].integer() * secondsADay);
+    if (endOf(card) <= today) cards.set(key, card = Value::table({{"itemKey", std::stoi(key)}}));
+    // Amid the first day on which it no longer pays, so that it is the same day in other time zones.
+    card.set("endTime", call.tables.beginningOf(begins + product["effectDays"].integer()) + secondsADay / 2);
 }
 
 // [order id, pass-through text, proof that the publisher says so]

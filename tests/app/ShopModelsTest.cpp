@@ -9,6 +9,7 @@
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
 #include "core/Json.h"
+#include "tests/TimeZone.h"
 #include "tests/app/RunningGame.h"
 
 namespace {
@@ -184,6 +185,22 @@ TEST_F(ShopModelsTest, MonthCardsPayOneAfterTheOther) {
         EXPECT_EQ(taskData->getRemainDaysMonthCard(), c.most) << c.what;
         EXPECT_EQ(taskData->getRemainDaysMonthCardMin(), c.least) << c.what;
     }
+}
+
+// In New York clocks go ahead on 14 March 2027.
+TEST_F(ShopModelsTest, AMonthCardAlsoPaysOnALastDayOf23Hours) {
+    const TimeZone newYork("EST5EDT,M3.2.0,M11.1.0");
+    const std::int64_t lastDay = DateUtil::midnight({2027, 3, 14}) + 5 * hour;
+    globle->beginDate = {2027, 3, 14};
+    globle->beginTs = DateUtil::midnight(globle->beginDate);
+    globle->loginTime = lastDay + hour;
+    const auto canClaimAfter = [&](std::int64_t last) {
+        hear(R"({"missionDaily": {"mission_monthcard": {"1": {"itemKey": 1, "endTime": %d, "lastTime": %d}}}})",
+             lastDay + 23 * hour, last);
+        return taskData->canGetAward_monthCard();
+    };
+    EXPECT_TRUE(canClaimAfter(lastDay - 60));
+    EXPECT_FALSE(canClaimAfter(lastDay + 60));
 }
 
 TEST_F(ShopModelsTest, ProductsRememberTheirFirstPurchase) {

@@ -4,6 +4,7 @@
 
 #include "app/data/ShopKinds.h"
 #include "app/network/ReplyCodes.h"
+#include "tests/TimeZone.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -138,6 +139,39 @@ TEST_F(ShopsTest, AMonthCardPaysThirtyTimes) {
     }
     EXPECT_EQ(payments, 30);
     EXPECT_EQ(profile("diamond"), bought + 30 * 100);
+}
+
+TEST_F(ShopsTest, TwoMonthCardsPaySixtyTimesWhateverTheClocksDo) {
+    constexpr const char* newYork = "EST5EDT,M3.2.0,M11.1.0";
+    const TimeZone town(newYork);
+    // There clocks go ahead on the days 20891 and 21255, and back on 21129 and 21493.
+    const struct {
+        const char* what;
+        std::int64_t bought;
+        const char* movesTo;
+    } cases[] = {{"just before five, into summer", timeAt(20862, 5) - 60, newYork},
+                 {"just before midnight, into winter", timeAt(21101, 0) - 60, newYork},
+                 {"the last day is the first of summer", timeAt(21226, 5), newYork},
+                 {"in the hour that comes twice", timeAt(21493, 0) + 2 * hour + 60, newYork},
+                 {"the town moves west", timeAt(21600, 12), "PST8"},
+                 {"the town moves east", timeAt(21700, 12), "CET-1"}};
+    for (const auto& [what, bought, movesTo] : cases) {
+        TimeZone::moveTo(newYork);
+        now = bought;
+        ada->logInAs("ada");
+        buyProduct("theatre.card.small");
+        const std::int64_t first = wallClock(now - 5 * hour).day;
+        int payments = 0;
+        for (int i = 0; i < 65; ++i) {
+            if (i == 15) TimeZone::moveTo(movesTo);
+            // Now in the last minutes of a day, now in its first.
+            if (i > 0) now = timeAt(first + i + i % 2, 0) + 5 * hour + (i % 2 ? -60 : 60);
+            if (i == 28) buyProduct("theatre.card.large");
+            payments += claim("mission_monthcard") == success;
+            EXPECT_EQ(claim("mission_monthcard"), nothingToClaim) << what << ", twice on day " << i;
+        }
+        EXPECT_EQ(payments, 60) << what;
+    }
 }
 
 TEST_F(ShopsTest, TheFirstRechargeIsRewardedOnce) {

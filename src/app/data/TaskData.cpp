@@ -16,11 +16,12 @@ bool isToday(const Value& time) { return DateUtil::gameDay(time.integer()) == Da
 
 bool endsLater(const Value& a, const Value& b) { return a["endTime"].integer() < b["endTime"].integer(); }
 
-// The card begins in the middle of a day and so ends in one, which the first day has paid already.
+// The day on which a card ends no longer pays: its first one did, however late the card was bought.
 bool hasPaidAll(const Value& card) {
     const Value last = card["lastTime"];
-    return last &&
-           DateUtil::gameDay(last.integer() + DateUtil::secondsADay) == DateUtil::gameDay(card["endTime"].integer());
+    // Days have 23 to 25 hours.
+    const std::int64_t amidNextDay = DateUtil::gameDay(last.integer()) + DateUtil::secondsADay * 3 / 2;
+    return last && DateUtil::beginDay(amidNextDay) == DateUtil::gameDay(card["endTime"].integer());
 }
 
 // Days after today, and today when it still pays.
