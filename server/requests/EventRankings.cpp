@@ -20,22 +20,34 @@ constexpr std::int64_t secondsBetweenWinners = 600;
 // end.
 constexpr std::int64_t keptClosed = 28 * secondsADay;
 
-// Records of events that are over stand before those of others.
-std::string recordOf(const Event& event) { return std::to_string(event.claimEnd) + "-" + event.uid; }
+std::string uidOf(const std::string& record) { return record.substr(record.find('-') + 1); }
 
-Value openRecord(Game& game, const Event& event) { return game.documents.open(records, recordOf(event)); }
-Value lookAt(Game& game, const Event& event) { return game.documents.look(records, recordOf(event)); }
+// Records of events that are over stand before those of others. One keeps its name when the town moves to another time
+// zone, where the event ends at another time.
+std::string recordOf(const Game& game, const Event& event) {
+    std::string name = std::to_string(event.claimEnd) + "-" + event.uid;
+    if (game.documents.holds(records, name)) return name;
+    for (const std::string& record : game.documents.keysBefore(records, "~"))
+        if (uidOf(record) == event.uid) return record;
+    return name;
+}
+
+Value openRecord(Game& game, const Event& event) { return game.documents.open(records, recordOf(game, event)); }
+Value lookAt(Game& game, const Event& event) { return game.documents.look(records, recordOf(game, event)); }
 
 // Some of the town take part, a few of them with zeal. Whoever looks at the list adds up the days until then.
 void letResidentsPlay(Game& game, const Event& event, std::int64_t now) {
     const std::int64_t days = (std::min(now, event.end - 1) - event.open) / secondsADay + 1;
     if (lookAt(game, event)["days"].integer() >= days) return;
     const bool hasTown = game.documents.look("town", "residents").present();
-    openRecord(game, event).set("days", hasTown ? days : 0);
+    Value record = openRecord(game, event);
+    record.set("days", hasTown ? days : 0);
     if (!hasTown) return;
+    // The same people on all of its days, also after a move to another time zone.
+    if (!record.has("open")) record.set("open", event.open);
     const auto town = static_cast<std::uint64_t>(countResidents(game));
     const double keenest = event.row["keenest"].number();
-    std::mt19937_64 chance(static_cast<std::uint64_t>(event.open));
+    std::mt19937_64 chance(static_cast<std::uint64_t>(record["open"].integer()));
     for (std::int64_t i = 1; i <= residentsInRanking; ++i) {
         const std::string id = std::to_string(1 + chance() % town);
         const double zeal = static_cast<double>(i) / residentsInRanking;
@@ -63,13 +75,14 @@ void sendPrizes(Game& game, const Event& event, std::int64_t now) {
 }
 
 void closeRanking(Game& game, const std::string& record, std::int64_t now) {
-    const std::string uid = record.substr(record.find('-') + 1), key = uid.substr(0, uid.find('-'));
+    const std::string uid = uidOf(record), key = uid.substr(0, uid.find('-'));
     Value shared = game.documents.open(records, record);
     const std::int64_t closed = shared["closed"].integer();
     if (closed == 0 || closed > now) {
         shared.set("closed", now);
         // Of an event that has left the calendar nobody knows the prizes.
-        const std::optional<Event> event = townEvent(game.tables, key, std::atoll(record.c_str()) - 1);
+        const std::optional<Event> event =
+            townEvent(game.tables, key, timeAt(std::atoll(uid.c_str() + uid.find('-') + 1), 12));
         if (event && event->uid == uid) sendPrizes(game, *event, now);
     } else if (now - closed > keptClosed) {
         game.rankings.removeList(uid);
