@@ -21,7 +21,8 @@ constexpr std::size_t mostConnections = 500;
 // Requests have no bodies: this is the address with the headers.
 constexpr std::size_t largestRequest = 64 << 10;
 constexpr auto longestRequest = 10s, longestReply = 120s;
-// How long a connection waits for its next request.
+// How long a connection waits for its next request. The first may come late: a busy game connects in one frame and
+// asks in another.
 constexpr auto longestPause = 1s;
 
 // Begins a thread when all are busy, and keeps it for the next connections.
@@ -141,13 +142,13 @@ int HttpServer::bind(const std::string& host, int port) {
 
 bool HttpServer::process_and_close_socket(socket_t socket) {
     Connection connection(socket);
-    const auto isWanted = [&] {
-        for (const auto end = Clock::now() + longestPause; Clock::now() < end && svr_sock_ != INVALID_SOCKET;)
+    const auto isWanted = [&](Clock::duration patience) {
+        for (const auto end = Clock::now() + patience; Clock::now() < end && svr_sock_ != INVALID_SOCKET;)
             if (connection.hasRequest(20ms)) return true;
         return false;
     };
     bool isLast = false;
-    while (!isLast && isWanted()) {
+    for (Clock::duration patience = longestRequest; !isLast && isWanted(patience); patience = longestPause) {
         connection.beginRequest();
         // Each range would bring a copy of the reply, and no client asks for any.
         const auto dropRanges = [](httplib::Request& request) { request.ranges.clear(); };
