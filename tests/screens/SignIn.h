@@ -15,10 +15,11 @@
 using Frame = std::function<void()>;
 
 inline Value askServer(const Frame& frame, HttpAction action, HttpParameters parameters) {
-    Value answer;
-    dispatcher.doAction(action, std::move(parameters), [&](const Value& reply) { answer = reply; });
+    // It may come when the test has gone on: what failed is asked again.
+    const auto answer = std::make_shared<Value>();
+    dispatcher.doAction(action, std::move(parameters), [answer](const Value& reply) { *answer = reply; });
     while (!http.isIdle()) frame();
-    return answer["info"];
+    return (*answer)["info"];
 }
 
 // What the publisher says about who plays.

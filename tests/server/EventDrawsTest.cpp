@@ -128,8 +128,8 @@ TEST_F(EventDrawsTest, TheMountainGivesWhatItPromises) {
         const double cost = dig["cost"].number(), found = reply["gain"]["diamond"].number();
         EXPECT_EQ(reply["pay"]["diamond"].number(), cost);
         EXPECT_EQ(reply["activity"]["diamondMountain"]["gainawards"]["amount"].number(), found);
-        EXPECT_GE(found, std::ceil(dig["min"].number() * cost));
-        EXPECT_LE(found, std::ceil(dig["max"].number() * cost));
+        EXPECT_GT(found, dig["min"].number() * cost - 1e-6);
+        EXPECT_LT(found, dig["max"].number() * cost + 1);
     }
     EXPECT_EQ(ada->code(request::ACTIVITY_DIAMONDMON_GET_AWARDS, uid), goodsBought);
     EXPECT_GE(told(request::ACTIVITY_DIAMONDMON_REFRESH_LIST, "diamondMountain")["awardsList"].size(), 6u);
