@@ -213,12 +213,7 @@ void tellApplicants(Call& call) {
     call.info.set("applyRecord", told);
 }
 
-void tellGuildNews(Call& call) {
-    if (guildOf(call).empty()) return tellOutsider(call, Value::table());
-    tellGuild(call);
-    tellMembership(call);
-    tellApplicants(call);
-}
+void tellGuildNews(Call& call) { guildOf(call).empty() ? tellOutsider(call, Value::table()) : tellWholeGuild(call); }
 
 void tellWholeGuild(Call& call) {
     if (guildOf(call).empty()) return tellOutsider(call, guildsToJoin(call));
