@@ -76,14 +76,14 @@ public:
         EXPECT_TRUE(waitUntil([] { return director.sceneCount() == 2; }));
         battleEngine.auto_combat = true;
     }
-    // Everybody in the first two waves is left with half his health.
-    void letOdoFight() {
+    // Everybody is left with this part of his health.
+    void letOdoFight(double left) {
         other->info(request::LEAGUE_GET_AWARD, Value::list({first, Value::table()}));
         Value waves = Value::table();
-        for (const char* wave : {"1", "2"}) {
+        for (const char* wave : {"1", "2", "3"}) {
             waves.set(wave, Value::table());
             for (const auto& [enemy, hero] : config("raid_stage")[first]["npc"][wave].entries())
-                waves[wave].set(enemy, Value::table({{"hp", getTeamStageHeroHp(7, 1, wave, enemy) / 2}}));
+                waves[wave].set(enemy, Value::table({{"hp", getTeamStageHeroHp(7, 1, wave, enemy) * left}}));
         }
         other->info(request::LEAGUE_STAGE_BATTLE,
                     Value::list({Value::list({"hero_1001"}), first, Value::list(), waves, 1e6}));
@@ -105,7 +105,7 @@ TEST(Raid, MembersTakeTurnsAndSeeEachOther) {
     play.seconds(0.3);
     EXPECT_TRUE(play.says("team.unableEnterStageTip"));
 
-    play.letOdoFight();
+    play.letOdoFight(0.5);
     play.seconds(sync);
     EXPECT_FALSE(play.reads("is choosing heroes"));
     EXPECT_TRUE(play.reads("50%"));
@@ -131,6 +131,18 @@ TEST(Raid, MembersTakeTurnsAndSeeEachOther) {
     ASSERT_TRUE(play.waitFor("playerName"));
     EXPECT_TRUE(play.reads("Odo"));
     EXPECT_TRUE(play.reads("Marigold"));
+}
+
+TEST(Raid, TheMapFollowsTheOthers) {
+    RaidDriver play;
+    play.openChapter();
+    play.tap("closeItem");
+    play.seconds(0.5);
+    const char* second = "stageR_07_02";
+    play.letOdoFight(0);
+    play.other->info(request::LEAGUE_DOUBTFULBEFORE, Value::list({second}));
+    ASSERT_TRUE(play.waitFor("fightingTag", sync));
+    EXPECT_EQ(play.find("fightingTag")->parent(), play.find(second)->parent());
 }
 
 TEST(Raid, WhoIsSentAwayLeavesTheFight) {

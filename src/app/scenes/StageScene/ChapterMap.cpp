@@ -34,6 +34,10 @@ void showStars(Node* place, int count) {
     }
 }
 
+std::pair<std::string, double> progressIn(int chapter) {
+    return {teamStages->getCurrentTeamStageId(chapter), teamStages->getCurStageProgress(chapter)};
+}
+
 }  // namespace
 
 ChapterMap::ChapterMap(int chapter, int stageType, std::string marked, Open open)
@@ -101,6 +105,7 @@ void ChapterMap::showElite() {
 void ChapterMap::showTeam() {
     const bool isCleared = teamStages->hasPassedTeamChapter(chapter_);
     const std::string current = isCleared ? "" : teamStages->getCurrentTeamStageId(chapter_);
+    drawnAt_ = progressIn(chapter_);
     for (const char* kind : {"stageN_%02d", "stageND_%02d"})
         for (int position = 1; position <= 8; ++position)
             if (Node* place = owner.node(formatText(kind, position))) place->setVisible(false);
@@ -135,6 +140,8 @@ void ChapterMap::showTeamProgress(Node& icon) {
 void ChapterMap::showFightLock() {
     if (fighting_) fighting_->setVisible(teamStages->getTeamChapterState(chapter_).has_value());
 }
+
+bool ChapterMap::isOfNow() const { return drawnAt_ == progressIn(chapter_); }
 
 void ChapterMap::uncover() {
     const std::string& reached = stageData->getCurrentNormalStage();

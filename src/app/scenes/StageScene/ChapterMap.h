@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 
 #include "app/ui/Panel.h"
 #include "scene/Sprite.h"
@@ -19,6 +20,8 @@ public:
     void close() { open_ = nullptr; }
     // Whether somebody fights for the guild's current stage.
     void showFightLock();
+    // Whether the guild still stands where the map shows it.
+    bool isOfNow() const;
     // Shows that a new stage, or with its first one the whole land, has just been reached.
     void uncover();
     // By its id; nothing when it is not on this map.
@@ -43,4 +46,6 @@ private:
     const std::string marked_;
     Open open_;
     Node* fighting_ = nullptr;
+    // The guild's stage when this was drawn, and how much of it was done.
+    std::pair<std::string, double> drawnAt_;
 };

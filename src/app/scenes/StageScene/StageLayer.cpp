@@ -88,6 +88,14 @@ StageLayer::StageLayer(const StageView& view)
     observe(NOTI_RAID_BATTLE_TIME, [this] {
         if (type_ == STAGE_TYPE_UNION && map_) map_->showFightLock();
     });
+    // Others fight on while the map is open.
+    observe(NOTI_RAID, [this] {
+        if (type_ != STAGE_TYPE_UNION || !map_ || moving_.isRunning()) return;
+        if (!map_->isOfNow()) return scrollToPage(Turn::None);
+        map_->showFightLock();
+        showArrows();
+        addTeamInfoBoard();
+    });
 }
 
 void StageLayer::onEnter() {
@@ -199,8 +207,12 @@ void StageLayer::scrollToPage(Turn turn) {
     ChapterMap* before = map_;
     map_ = clip_->add<ChapterMap>(chapter, type_, marked_, [this](const std::string& id) { openStage(id); });
     moveMaps(before, turn);
+    showArrows();
     if (type_ == STAGE_TYPE_UNION) addTeamInfoBoard();
+}
 
+void StageLayer::showArrows() {
+    const int chapter = tab().chapter;
     const int reached = std::max(1, getChapterIndexByStageId(nextStage(type_)));
     const int last = type_ == STAGE_TYPE_NORMAL ? reached : unlockedChapter(type_);
     setShown("preChapter", chapter != (type_ == STAGE_TYPE_UNION ? firstTeamChapter : 1));

@@ -55,6 +55,7 @@ private:
 
     enum class Turn { None, Back = -1, On = 1 };
     void scrollToPage(Turn turn);
+    void showArrows();
     void moveMaps(ChapterMap* before, Turn turn);
     void showTitle(const std::string& text, bool animated);
     void preChapterHandler();
