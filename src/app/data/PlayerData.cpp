@@ -166,7 +166,8 @@ void PlayerData::decrease(const Value& pay) {
 // --- the level-up pop-up
 
 void PlayerData::levelUpHandler(const LevelChange& change) {
-    if (globle->runtimeCache.inFight)
+    // The report of a fight is answered while its last blow can still be seen.
+    if (globle->runtimeCache.inFight || director.sceneCount() > 1)
         // On the global clock: the fight's scene may be gone by then.
         levelUpInFight_ = director.after(2, [change] { show(change); });
     else if (globle->runtimeCache.inRaid)

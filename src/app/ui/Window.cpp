@@ -110,6 +110,11 @@ void Window::pause(double seconds, std::function<void()> next) {
     });
 }
 
+void Window::whenSeen(std::function<void()> next) {
+    if (!director.isResting(*this)) return next();
+    after(0.1, [this, next = std::move(next)] { whenSeen(next); });
+}
+
 void Window::shorten(float points, std::initializer_list<std::string_view> nodes) {
     const auto cut = [&](std::string_view name) {
         Node* node = owner.node(name);

@@ -66,6 +66,8 @@ protected:
 
     // Lets a movement end before the next step; no touch gets through meanwhile.
     void pause(double seconds, std::function<void()> next);
+    // Now, or once the windows that this one steps back behind are gone.
+    void whenSeen(std::function<void()> next);
     // Makes the window lower by so many points: these nodes, which hang from their upper edge, and "cellBg" lose
     // them, a "footer" keeps its distance from the lower edge, and the whole stays where its middle was.
     void shorten(float points, std::initializer_list<std::string_view> nodes);

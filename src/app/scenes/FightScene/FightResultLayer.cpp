@@ -94,11 +94,17 @@ public:
         if (isWon(result)) {
             const Value pay = getStageConfByStageId(result.stageId.text())["pay"];
             displayReply(result, pay["enter"].number() + pay["win"].number());
-            showStars(result.stars);
+            for (const char* part : {"star1", "star2", "star3", "winTag"}) setShown(part, false);
         } else {
             displayTips();
         }
-        checkGuide(isWon(result));
+        // A new level may lie above it.
+        whenEnter([this, stars = result.stars] {
+            whenSeen([this, stars] {
+                if (stars > 0) showStars(stars);
+                checkGuide(stars > 0);
+            });
+        });
     }
 
 private:
