@@ -1,5 +1,8 @@
 #include "app/scenes/StageScene/NormalStageBattleController.h"
 
+#include <algorithm>
+
+#include "app/battle/AutomaticCast.h"
 #include "app/battle/Engine.h"
 #include "app/battle/StageType.h"
 #include "app/data/GuideData.h"
@@ -20,14 +23,27 @@ Vec2 panelOffset(Vec2 point) { return {director.center().x - point.x, 170 * reti
 
 void NormalStageBattleController::onEnterStage() {
     if (guideData->getStep() == STAGE_NEXT_WAVE) enableNextWaveGuide_ = true;
-    if (engine.wave_id == lastWave && !engine.teach && engine.stageType == STAGE_TYPE_NORMAL) talk();
+}
+
+bool NormalStageBattleController::isToTalk() const {
+    return !hasTalked_ && engine.wave_id == lastWave && !engine.teach && engine.stageType == STAGE_TYPE_NORMAL;
+}
+
+void NormalStageBattleController::onTick() {
+    if (!isToTalk()) return;
+    // Nobody speaks into an ultimate, or into what it brings.
+    constexpr double secondsOfUltimate = 2.4;
+    if (engine.freeze_level > 0) talksAt_ = std::max(talksAt_, tick + secondsOfUltimate);
+    if (tick < talksAt_) return;
+    hasTalked_ = true;
+    talk();
 }
 
 void NormalStageBattleController::talk() {
     const std::string stageId = engine.extra_info["stageId"].text();
     const Value talk = getStageDialogue(stageId), hero = talk["hero"], boss = talk["boss"];
     const ed::Unit* speaker = engine.findFirstHero();
-    if (!talk || !speaker || !stageData->canShowStageTalk(stageId)) return;
+    if (!talk || !speaker || !stageData->canShowStageTalk(stageId)) return pointAtReadyCard();
     const char* line = "0";
     for (const ed::Unit& unit : engine.foreachAliveUnit(ed::emCampPlayer)) {
         if (unit.info.uid != hero["special"].text()) continue;
@@ -37,8 +53,12 @@ void NormalStageBattleController::talk() {
     std::vector<TalkLine> lines{{speaker->info.uid, false, hero["talk"][line].text()},
                                 {boss["ID"].text(), true, boss["talk"].text()}};
     if (boss["order"].number() < hero["order"].number()) std::swap(lines[0], lines[1]);
-    if (skillGuide_) skillGuide_->remove();
-    stopToTalk(std::move(lines));
+    stopToTalk(std::move(lines), [this] { pointAtReadyCard(); });
+}
+
+void NormalStageBattleController::pointAtReadyCard() {
+    for (ed::Unit& unit : engine.foreachAliveUnit(ed::emCampPlayer))
+        if (ed::readinessOf(unit) == ed::Readiness::Cast) onSkillReady(unit);
 }
 
 void NormalStageBattleController::onShowNextButton() {
@@ -50,7 +70,8 @@ void NormalStageBattleController::onShowNextButton() {
 
 void NormalStageBattleController::onSkillReady(ed::Unit& unit) {
     auto* card = dynamic_cast<ed::HeroPanel*>(unit.heroPanel);
-    if (!card || skillGuide_ || !guideData->shallGuideBattleSkill()) return;
+    // The talk would cut her short.
+    if (!card || skillGuide_ || isToTalk() || !guideData->shallGuideBattleSkill()) return;
     const Vec2 portrait = card->toWorld({0, ed::HeroPanel::getCenterIconHeight()});
     const auto cast = card->bind([card] { card->onSkillTap(); });
     skillGuide_ =

@@ -9,13 +9,18 @@ public:
     using BattleController::BattleController;
 
     void onEnterStage() override;
+    void onTick() override;
     void onShowNextButton() override;
     void onSkillReady(ed::Unit& unit) override;
     void onSkillDisabled(ed::Unit& unit) override;
 
 private:
+    bool isToTalk() const;
     void talk();
+    void pointAtReadyCard();
 
-    bool enableNextWaveGuide_ = false;
+    bool enableNextWaveGuide_ = false, hasTalked_ = false;
+    // In seconds of the last wave.
+    double talksAt_ = enterStageTime;
     Weak<GuideClickAtPosLayer> skillGuide_;
 };
