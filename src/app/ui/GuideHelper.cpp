@@ -142,7 +142,8 @@ void GuideClickAtPosLayer::say(std::optional<std::string> desp, std::function<vo
     letHostSpeak();
     if (desp_ && options_.ani) {
         slide_ = 1;
-        run(easeBackOut(progress(0.4, [this](double part) { slide_ = 1 - static_cast<float>(part); })));
+        const auto slide = [this](double part) { slide_ = 1 - static_cast<float>(part); };
+        run(sequence(delay(options_.wait), easeBackOut(progress(0.4, slide))));
     }
 }
 

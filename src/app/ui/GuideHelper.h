@@ -16,8 +16,9 @@
 struct GuideOptions {
     // Only the circle reacts; otherwise the screen below can be used.
     bool swallowTouches = false;
-    // The panel slides in.
+    // The panel slides in, after so many seconds.
     bool ani = false;
+    double wait = 0;
     Vec2 offset;
     enum Side { Automatic = 0, Left = 1, Right = -1 } bindingType = Automatic;
     // Off where the lesson does the control's work in a way of its own.

@@ -16,8 +16,8 @@ namespace {
 
 constexpr int lastWave = 3;
 
-// The panel stands in the same place whatever it points at, and above the cards.
-Vec2 panelOffset(Vec2 point) { return {director.center().x - point.x, 170 * retina}; }
+// The panel stands in the same place whatever it points at, and hides no fighter.
+Vec2 panelOffset(float x) { return {director.center().x - x, 275 * retina}; }
 
 }  // namespace
 
@@ -64,8 +64,15 @@ void NormalStageBattleController::pointAtReadyCard() {
 void NormalStageBattleController::onShowNextButton() {
     ed::BattleScene* scene = ed::BattleScene::of(engine);
     if (!enableNextWaveGuide_ || !scene) return;
+    // Who fell last lies on the ground before she speaks.
+    constexpr double secondsToFall = 1.1;
+    const Rect button = scene->next_btn->worldBox();
     GuideHelper::guideAtNode(scene->next_btn, LocalizedString("guide.tip22"),
-                             [] { guideData->setStep(EQUIP_FIGHT_RESULT_OK); }, {.swallowTouches = true, .ani = true});
+                             [] { guideData->setStep(EQUIP_FIGHT_RESULT_OK); },
+                             {.swallowTouches = true,
+                              .ani = true,
+                              .wait = secondsToFall,
+                              .offset = panelOffset(button.x + button.width / 2)});
 }
 
 void NormalStageBattleController::onSkillReady(ed::Unit& unit) {
@@ -76,7 +83,7 @@ void NormalStageBattleController::onSkillReady(ed::Unit& unit) {
     const auto cast = card->bind([card] { card->onSkillTap(); });
     skillGuide_ =
         GuideHelper::guideAtPos(portrait, LocalizedString("guide.skill"), cast,
-                                {.ani = true, .offset = panelOffset(portrait), .bindingType = GuideOptions::Left});
+                                {.ani = true, .offset = panelOffset(portrait.x), .bindingType = GuideOptions::Left});
 }
 
 void NormalStageBattleController::onSkillDisabled(ed::Unit&) {
