@@ -387,6 +387,28 @@ TEST(Fight, NamesOfSkillsKeepClearOfFacesAndOfEachOther) {
     }
 }
 
+TEST(Fight, NumbersStandAboveTheBarAndAboveEachOther) {
+    TownDriver play;
+    fightStage(play, "Axe Golem");
+    play.seconds(2);
+    Node& layer = *play.find("uiLayer");
+    layer.removeAllChildren();
+    auto& actor = *static_cast<ed::Actor*>(battleEngine.findFirstHero()->actor);
+    ed::showSkillName(layer, actor, *actor.unit.skill_list[1]);
+    for (int blow = 0; blow < 3; ++blow) ed::showPopup(layer, actor, "-22", "red", false, "damage");
+    battleEngine.running = false;
+    play.seconds(0.4);
+    ASSERT_EQ(layer.children().size(), 4u);
+    const Rect name = layer.children().front()->worldBox();
+    float top = actor.parent()->toWorld(actor.overHead()).y;
+    for (std::size_t i = 1; i < 4; ++i) {
+        const Rect digits = layer.children()[i]->children().front()->worldBox();
+        EXPECT_GT(digits.y + digits.height / 4, top);
+        EXPECT_LT(digits.within(name).height, digits.height / 4) << "on the name of a skill";
+        top = digits.y + digits.height;
+    }
+}
+
 TEST(Fight, Gallery) {
     const auto chosen = [](const char* name, const char* otherwise) {
         const char* value = std::getenv(name);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "app/battle/Engine.h"
 #include "app/scenes/FightScene/views/Actor.h"
@@ -22,13 +23,16 @@ enum Depth { Words = 1000, Names, Numbers, Criticals, Ultimates };
 struct Style {
     float above, scale;
     Action motion;
+    // How far above its start and how large it can be read.
+    float rise = 0, size = 0.75f;
 };
 
 Style damageStyle(bool isCritical) {
     const float scale = isCritical ? 0.6f : 0.375f, rise = isCritical ? 70 : 45;
     return {75, scale,
             sequence(easeExponentialOut(together(moveBy(0.16, {0, rise}), scaleTo(0.16, 2 * scale))),
-                     together(easeIn(moveBy(0.64, {0, 60}), 3), fadeOut(0.64)))};
+                     together(easeIn(moveBy(0.64, {0, 60}), 3), fadeOut(0.64))),
+            rise, 2 * scale};
 }
 
 Style healStyle() { return {100, 0.75f, together(moveBy(0.8, {0, 100}), fadeOut(0.8))}; }
@@ -104,21 +108,30 @@ Vec2 stepAside(const std::vector<Rect>& taken, const Rect& room, float farthest)
     return place;
 }
 
+// What can still be read. A number is read at once.
+std::vector<Rect> readIn(const Node& layer) {
+    constexpr int readable = 120;
+    std::vector<Rect> taken;
+    for (const auto& node : layer.children()) {
+        const auto* other = dynamic_cast<const Readable*>(node.get());
+        const bool isOver = dynamic_cast<const Number*>(node.get()) && node->opacity() < readable;
+        if (other && !isOver) taken.push_back(other->room);
+    }
+    return taken;
+}
+
 // Clear of faces and of what can still be read. What somebody says twice covers itself.
 Vec2 placeFor(const Node& layer, const Actor& speaker, Writing& writing, Vec2 place) {
     constexpr float samePlace = 20;
-    // A number is read at once.
-    constexpr int readable = 120;
     writing.rest(place);
-    std::vector<Rect> taken = facesOf(*speaker.parent());
     for (const auto& node : layer.children()) {
-        const auto* other = dynamic_cast<const Readable*>(node.get());
         const auto* said = dynamic_cast<const Writing*>(node.get());
-        if (!other || (!said && node->opacity() < readable)) continue;
-        const Vec2 middle = middleOf(other->room);
-        if (said && said->text() == writing.text() && std::abs(place.x - middle.x) < samePlace) return middle;
-        taken.push_back(other->room);
+        if (!said || said->text() != writing.text()) continue;
+        const Vec2 middle = middleOf(said->room);
+        if (std::abs(place.x - middle.x) < samePlace) return middle;
     }
+    std::vector<Rect> taken = facesOf(*speaker.parent());
+    std::ranges::copy(readIn(layer), std::back_inserter(taken));
     return stepAside(taken, writing.room, 180);
 }
 
@@ -197,13 +210,13 @@ std::shared_ptr<Node> createCriticalNumber(Node& number) {
     return picture.sprite();
 }
 
-std::shared_ptr<Number> createNumber(std::string_view text, std::string_view colour, bool isCritical, float raised) {
+std::shared_ptr<Number> createNumber(std::string_view text, std::string_view colour, bool isCritical) {
     auto number = std::make_shared<Number>();
     std::shared_ptr<Node> digits = createNumberText(text, colour, -2);
     number->setContentSize(digits->contentSize());
     if (isCritical) digits = createCriticalNumber(*digits);
     digits->setAnchor({0.5f, 0.5f});
-    digits->setPosition(number->contentSize().width / 2, number->contentSize().height / 2 + raised);
+    digits->setPosition(number->contentSize().width / 2, number->contentSize().height / 2);
     number->addChild(digits);
     return number;
 }
@@ -222,13 +235,16 @@ void showPopup(Node& layer, Actor& actor, std::string_view text, std::string_vie
         start = place - riseOfWords;
         popup = word;
     } else {
-        // It stands on the bar of health instead of lying across it, or across the face of a giant.
-        constexpr float onTheBar = 18, usualBar = 150;
-        const float taller = std::max(0.0f, actor.overHead().y - actor.position().y - usualBar);
-        const std::shared_ptr<Number> number =
-            createNumber(text, colour, isCritical, onTheBar + taller / (2 * look.scale));
-        const Size size = number->contentSize();
-        number->room = around(start + Vec2{0, 2 * look.scale * size.height + taller}, size.width, size.height);
+        // It is read above the bar of health and whatever can still be read there; if need be beside that, but near.
+        constexpr float apart = 5, near = 60;
+        const std::shared_ptr<Number> number = createNumber(text, colour, isCritical);
+        Node& digits = *number->children().front();
+        const float width = look.size * digits.contentSize().width, height = look.size * digits.contentSize().height;
+        const Vec2 usual = start + Vec2{0, look.rise};
+        const Vec2 free{usual.x, std::max(usual.y, actor.overHead().y + apart + height / 2)};
+        const Vec2 place = stepAside(readIn(layer), around(free, width, height), near);
+        number->room = around(place, width, height);
+        digits.setPosition(digits.position() + (place - usual) * (1 / look.size));
         popup = number;
     }
     popup->setAnchor({0.5f, 0.5f});
