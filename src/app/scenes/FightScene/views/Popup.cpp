@@ -94,9 +94,12 @@ std::vector<Rect> facesOf(const Node& field) {
     return faces;
 }
 
+// Clock and wave mark lie above it.
+constexpr float ceiling = 490;
+
 // Upwards to the first room that nobody has taken, and aside where it would lie under the clock.
 Vec2 stepAside(const std::vector<Rect>& taken, const Rect& room, float farthest) {
-    constexpr float up = 6, aside = 30, ceiling = 490;
+    constexpr float up = 6, aside = 30;
     const Vec2 place = middleOf(room);
     for (float way = 0; way <= farthest; way += aside)
         for (const float x : {-way, way})
@@ -148,6 +151,7 @@ void showBanner(Node& layer, const Actor& caster, std::string_view name) {
     Vec2 place = caster.overHead() + Vec2{0, 50};
     // On a narrow screen the banner lies between these.
     place.x = std::clamp(place.x, 335.0f, 715.0f);
+    place.y = std::min(place.y, ceiling);
     std::vector<Rect> taken = facesOf(*caster.parent());
     std::vector<Title*> titles;
     for (const auto& node : layer.children()) {
