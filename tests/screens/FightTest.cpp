@@ -231,6 +231,21 @@ TEST(Fight, ACardCastsWhenTheFingerComesDown) {
     EXPECT_EQ(suns(), 0);
 }
 
+TEST(Fight, APaperSunLeavesWhenTheWaveIsOver) {
+    TownDriver play;
+    fightStage(play, "KOTL:60 Brigand:30/Brigand:30");
+    ed::Unit& hero = *battleEngine.findFirstHero();
+    ASSERT_TRUE(play.waitUntil([&] {
+        hero.setMp(1000);
+        if (hero.can_cast_manual && !hero.manual_skill->casting) hero.castManualSkill();
+        return hero.manual_skill->canTrigger();
+    }));
+    battleEngine.getBossInfo()->die(nullptr);
+    play.seconds(1);
+    for (const char* layer : {"contentLayer", "backgroundLayer"})
+        for (const auto& node : play.find(layer)->children()) EXPECT_GT(node->zOrder(), -1000) << layer;
+}
+
 TEST(Fight, TheNewestUltimateHasTheStageToItself) {
     TownDriver play;
     fightStage(play, "Coco Golem");

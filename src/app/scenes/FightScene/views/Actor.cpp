@@ -173,7 +173,8 @@ void Actor::stepSun(double dt) {
     // Who gathers strength keeps it, and it grows to twice its size in the longest time that anybody takes.
     constexpr double longest = 4.5;
     const bool gathers = unit.manual_skill && unit.manual_skill->canTrigger();
-    const bool shines = unit.manually_casting || gathers;
+    // When a wave is over, skills stand still in the middle.
+    const bool shines = unit.engine.running && (unit.manually_casting || gathers);
     if (shines && !sun_) {
         const auto sun = std::make_shared<EffectView>("eff_paper_sun", true);
         sun->setShader("tones");
@@ -182,7 +183,7 @@ void Actor::stepSun(double dt) {
     }
     if (!sun_) return;
     sun_->setPosition(position() + Vec2{0, hpBar_->position().y / 2});
-    if (gathers) sun_->setScale(sun_->scaleX() + static_cast<float>(dt / longest));
+    if (shines && gathers) sun_->setScale(sun_->scaleX() + static_cast<float>(dt / longest));
     if (!shines && sun_->parent() != &backdrop_) {
         // What the blow brings stands before it.
         backdrop_.addChild(sun_->detach(), behindEverybody);
