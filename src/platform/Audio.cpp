@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "core/Log.h"
+#include "platform/Background.h"
 #include "platform/Files.h"
 
 namespace {
@@ -26,17 +27,26 @@ struct FreeSound {
 constexpr Uint32 togetherMilliseconds = 30;
 constexpr int musicFadeMilliseconds = 300;
 
+using Sound = std::unique_ptr<Mix_Chunk, FreeSound>;
+
 struct Effect {
-    // Nobody strikes twice in the same way. Each take is decoded when its turn comes first.
-    std::vector<std::unique_ptr<Mix_Chunk, FreeSound>> takes;
+    Effect() = default;
+    // While the library is there: another thread may hold a task a little longer.
+    ~Effect() {
+        for (const Ahead<Sound>& take : takes) take.get().reset();
+    }
+
+    // Nobody strikes twice in the same way.
+    std::vector<Ahead<Sound>> takes;
     std::size_t next = 0;
-    bool isComplete = false;
+    bool isReported = false;
     Uint32 startTime = 0;
     bool wasPlayed = false;
 };
 
 struct Device {
-    bool isOpen = false;
+    // Also asked by the threads that decode.
+    std::atomic<bool> isOpen = false;
     // The next piece waits until the one before has faded.
     std::unique_ptr<Mix_Music, FreeSound> music, nextMusic;
     std::string musicFile, effectFile;
@@ -50,26 +60,35 @@ SDL_RWops* openSound(std::string_view file) {
     return path ? SDL_RWFromFile(path->c_str(), "rb") : nullptr;
 }
 
-// "hit.mp3", then "hit_2.mp3" and so on.
-std::unique_ptr<Mix_Chunk, FreeSound> loadTake(std::string_view file, std::size_t number) {
-    std::string take(file);
-    if (number > 1) take.insert(std::min(take.rfind('.'), take.size()), "_" + std::to_string(number));
-    SDL_RWops* source = openSound(take);
-    return std::unique_ptr<Mix_Chunk, FreeSound>(source ? Mix_LoadWAV_RW(source, SDL_TRUE) : nullptr);
+Sound decode(const std::string& path) {
+    return Sound(device.isOpen ? Mix_LoadWAV_RW(SDL_RWFromFile(path.c_str(), "rb"), SDL_TRUE) : nullptr);
 }
 
-// Nothing for a sound without any.
-Mix_Chunk* nextTake(Effect& effect, std::string_view file) {
-    if (!effect.isComplete && effect.next == effect.takes.size()) {
-        if (auto take = loadTake(file, effect.next + 1))
-            effect.takes.push_back(std::move(take));
-        else
-            effect.isComplete = true;
-        if (effect.takes.empty()) reportFault("missing or damaged sound", file);
+// All takes are decoded beside the game's loop: "hit.mp3", "hit_2.mp3" and so on.
+Effect& effectOf(std::string_view file) {
+    if (const auto known = device.effects.find(file); known != device.effects.end()) return known->second;
+    Effect& effect = device.effects[std::string(file)];
+    std::string take(file);
+    while (const std::optional<std::string> path = files.resolve(take)) {
+        effect.takes.emplace_back([path = *path] { return decode(path); });
+        take = file;
+        take.insert(std::min(take.rfind('.'), take.size()), "_" + std::to_string(effect.takes.size() + 1));
     }
-    if (effect.takes.empty()) return nullptr;
-    effect.next %= effect.takes.size();
-    return effect.takes[effect.next++].get();
+    return effect;
+}
+
+// Leaves out damaged ones. Nothing for a sound without any.
+Mix_Chunk* nextTake(Effect& effect) {
+    while (!effect.takes.empty()) {
+        effect.next %= effect.takes.size();
+        const auto take = effect.takes.begin() + static_cast<std::ptrdiff_t>(effect.next);
+        if (Mix_Chunk* sound = take->get().get()) {
+            ++effect.next;
+            return sound;
+        }
+        effect.takes.erase(take);
+    }
+    return nullptr;
 }
 
 // For how many seconds music still leaves room to something else.
@@ -114,6 +133,9 @@ void audio::open() {
     // Floating numbers hold any sum of sounds until it is limited.
     device.isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, 1024) == 0;
     if (!device.isOpen) return trace("no sound", SDL_GetError());
+    // Opened when the first file needs them, which must not happen on two threads at a time. What is no sound at all is
+    // taken for the last kind.
+    Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3 | MIX_INIT_FLAC | MIX_INIT_MOD);
     Mix_AllocateChannels(32);
     Mix_SetPostMix(finishMix, nullptr);
     // Called before anything further is mixed.
@@ -121,12 +143,13 @@ void audio::open() {
 }
 
 void audio::close() {
-    stopMusic();
-    device.effects.clear();
     if (!device.isOpen) return;
+    stopMusic();
+    // What nobody has begun to decode is left.
+    device.isOpen = false;
+    device.effects.clear();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    device.isOpen = false;
 }
 
 void audio::playMusic(std::string_view file) {
@@ -164,15 +187,19 @@ void audio::stopMusic() {
     device.music.reset();
 }
 
+void audio::loadAhead(std::string_view file) {
+    if (device.isOpen) effectOf(file);
+}
+
 void audio::playEffect(std::string_view file) {
     if (!device.isOpen) return;
-    auto found = device.effects.find(file);
-    if (found == device.effects.end()) found = device.effects.try_emplace(std::string(file)).first;
-    Effect& effect = found->second;
+    Effect& effect = effectOf(file);
     const Uint32 now = SDL_GetTicks();
     const bool isTogether = effect.wasPlayed && now - effect.startTime < togetherMilliseconds;
-    Mix_Chunk* take = isTogether ? nullptr : nextTake(effect, file);
+    Mix_Chunk* take = isTogether ? nullptr : nextTake(effect);
     if (isTogether || take) device.effectFile = file;
+    // Once.
+    if (effect.takes.empty() && !std::exchange(effect.isReported, true)) reportFault("missing or damaged sound", file);
     if (!take) return;
     effect.wasPlayed = true;
     effect.startTime = now;

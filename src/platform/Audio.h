@@ -17,6 +17,8 @@ void stopMusic();
 void poll();
 // "hit.mp3" may have more takes, "hit_2.mp3" and so on: they are played in turn.
 void playEffect(std::string_view file);
+// Makes it ready beside the game's loop, for whoever plays it soon.
+void loadAhead(std::string_view file);
 // Music steps back for a moment.
 void makeRoom();
 // What plays now; tests listen with it.

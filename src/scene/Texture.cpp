@@ -1,6 +1,7 @@
 #include "scene/Texture.h"
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,8 @@ namespace {
 constexpr int sharedPageSize = 2048;
 // Of the graphics memory, before pictures of closed screens make room for the next one.
 constexpr std::size_t enoughMemory = 192 << 20;
+// Before even those go that were made ready for somebody who never came.
+constexpr std::size_t tooMuchMemory = 256 << 20;
 
 std::vector<std::weak_ptr<TexturePage>>& sharedPages() {
     static std::vector<std::weak_ptr<TexturePage>> pages;
@@ -34,6 +37,18 @@ std::map<std::string, std::shared_ptr<Texture>, std::less<>>& loadedFiles() {
 std::map<std::string, Ahead<Bitmap>, std::less<>>& comingFiles() {
     static std::map<std::string, Ahead<Bitmap>, std::less<>> coming;
     return coming;
+}
+
+// Made ready for somebody who has yet to ask for them.
+std::set<std::string, std::less<>>& awaited() {
+    static std::set<std::string, std::less<>> names;
+    return names;
+}
+
+void dropUnusedButAwaited() {
+    std::erase_if(loadedFiles(),
+                  [](const auto& entry) { return entry.second.use_count() <= 1 && !awaited().contains(entry.first); });
+    dropUnusedGlyphs();
 }
 
 GlobalTimer uploading;
@@ -96,6 +111,7 @@ void uploadUnpacked() {
         }
         file = coming.erase(file);
         bytes += picture.get().pixels.size();
+        if (!loadedFiles().contains(name)) awaited().insert(name);
         keep(name, picture.get());
     }
     if (coming.empty()) uploading.stop();
@@ -162,11 +178,13 @@ std::shared_ptr<Texture> Texture::fromCoverage(int width, int height, const std:
 }
 
 std::shared_ptr<Texture> Texture::load(std::string_view file) {
+    if (const auto place = awaited().find(file); place != awaited().end()) awaited().erase(place);
     auto& loaded = loadedFiles();
     if (const auto known = loaded.find(file); known != loaded.end()) {
         if (!known->second || !known->second->isLost()) return known->second;
     }
-    if (bytesOfPages > enoughMemory) dropUnusedTextures();
+    if (bytesOfPages > enoughMemory) dropUnusedButAwaited();
+    if (bytesOfPages > tooMuchMemory) dropUnusedTextures();
     const std::string name(file);
     const auto coming = comingFiles().extract(name);
     return keep(name, coming ? coming.mapped().get() : Bitmap::read(files.resolve(name).value_or(""), limits()));
@@ -190,11 +208,12 @@ void fitTexturesToWindow() {
 }
 
 void dropUnusedTextures() {
-    std::erase_if(loadedFiles(), [](const auto& entry) { return entry.second.use_count() <= 1; });
-    dropUnusedGlyphs();
+    awaited().clear();
+    dropUnusedButAwaited();
 }
 
 void forgetTextures() {
+    awaited().clear();
     loadedFiles().clear();
     comingFiles().clear();
 }

@@ -168,6 +168,9 @@ TEST_F(UtilTest, TheStoredConfigurationIsEncipheredAndSurvivesDamage) {
     reloadConfig();
     EXPECT_EQ(config("vip_config")["1"]["a"].number(), 2);
     EXPECT_EQ(config("heroExp_exp")["1"]["exp"].number(), 100);
+    config("heroExp_exp")["1"].set("exp", 1);
+    reloadConfig();
+    EXPECT_EQ(config("heroExp_exp")["1"]["exp"].number(), 100);
     loadConfig();
 
     std::string damaged = *files.read(path);

@@ -19,11 +19,13 @@
 
 TEST(Audio, MissingAndDamagedSoundsAreReportedAndStaySilent) {
     const TemporaryFolder folder;
-    const std::string damaged = folder.path + "damaged.mp3", missing = folder.path + "missing.mp3";
-    ASSERT_TRUE(writeFile(damaged, "no sound at all"));
+    const std::string damaged = folder.path + "damaged.mp3", missing = folder.path + "missing.mp3",
+                      ahead = folder.path + "ahead.mp3";
+    for (const std::string& file : {damaged, ahead}) ASSERT_TRUE(writeFile(file, "no sound at all"));
     const LogLines log;
     audio::open();
-    for (const std::string& file : {damaged, missing}) {
+    audio::loadAhead(ahead);
+    for (const std::string& file : {damaged, missing, ahead}) {
         for (int i = 0; i < 3; ++i) audio::playEffect(file);
         audio::playMusic(file);
         EXPECT_EQ(log.count(file), 2) << file;

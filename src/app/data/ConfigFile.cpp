@@ -18,6 +18,11 @@ void load(Tables tables) {
     const std::string stored = path ? files.read(*path).value_or("") : "";
     if (stored.empty()) return trace("file not found -->", CONF_FILE_NAME);
 
+    // Read before each fight, and nearly always the same as before.
+    static std::string known;
+    static Value tablesOfFights;
+    if (tables == Tables::OfFights && stored == known) return configureStorage->cacheCoreDic(tablesOfFights);
+
     const std::optional<std::string> plain = decipher(stored, buildSetting("cipherKey"));
     Value dictionary = parseJson(plain ? *plain : stored);
     if (dictionary["info"].isTable()) dictionary = dictionary["info"];
@@ -26,6 +31,7 @@ void load(Tables tables) {
         removeTree(*path);
         return trace("damaged, removed", CONF_FILE_NAME);
     }
+    if (plain) known = stored, tablesOfFights = dictionary;
     if (plain && tables == Tables::OfFights) return configureStorage->cacheCoreDic(dictionary);
     configureStorage->fromDic(dictionary);
     if (!plain && runningEdition()) saveConfig(dictionary);

@@ -288,8 +288,9 @@ void ConfigureStorage::cacheDic(const Value& dic) {
 }
 
 void ConfigureStorage::cacheCoreDic(const Value& dic) {
+    // Copied, so that whoever reads them again finds them untouched.
     for (std::string_view key : coreTables)
-        if (const Value table = dic[key]; !table.isAbsent()) tables_.set(key, table);
+        if (const Value table = dic[key]; !table.isAbsent()) tables_.set(key, table.copy());
     tables_.set("skillConfig_skill", tables_["skillConfignew_skill"]);
     fights_ = std::make_shared<ed::FightTables>(tables_);
 }

@@ -51,6 +51,7 @@
 #include "app/util/Localizable.h"
 #include "app/util/PlatformUtil.h"
 #include "platform/NativeBridge.h"
+#include "scene/Layout.h"
 
 namespace {
 
@@ -124,7 +125,12 @@ std::map<Screen, OpenScreen> screens{
          return openWindow<RankListLayer>(chosen.at(0).whole(1), chosen.at(1).whole());
      }},
     {Screen::Guild, guild},
-    {Screen::Crusade, [](const Value& isFirstVisit) -> Node* { return openWindow<CrusadeLayer>(isFirstVisit.flag()); }},
+    {Screen::Crusade,
+     [](const Value& isFirstVisit) -> Node* {
+         // Its map is seven pictures wide: several threads share them.
+         loadPicturesAhead("CrusadeBgLayer");
+         return openWindow<CrusadeLayer>(isFirstVisit.flag());
+     }},
     {Screen::Shop, shop},
     {Screen::Market, [](const Value&) { return shop("A"); }},
     {Screen::GoblinShop, [](const Value&) { return shop("B"); }},

@@ -19,7 +19,9 @@
 #include "app/util/PlatformUtil.h"
 #include "app/util/Touches.h"
 #include "core/Log.h"
+#include "platform/Audio.h"
 #include "platform/Files.h"
+#include "scene/Sprite.h"
 
 namespace ed {
 
@@ -200,13 +202,15 @@ void BattleScene::addNewActors() {
 
 // While the fighters walk in, so that their first blows do not wait for a file.
 void BattleScene::loadEffectsAhead() {
-    std::set<std::string> effects{"eff_paper_sun", "skillPopup"};
+    std::set<std::string> effects{"eff_paper_sun", "skillPopup"}, sounds{"cast_ultimate", "battle_cheer"};
     for (const Unit* unit : engine.unit_list) {
+        sounds.emplace(unit->info.death);
         for (const auto& skill : unit->skill_list) {
             const SkillRow& row = skill->conf;
             for (std::string_view effect :
                  {row.launchEffect, row.pointEffect, row.impactEffect, row.chainEffect, row.tileArt})
                 effects.emplace(effect);
+            for (std::string_view sound : {row.skillRelease, row.onitornot}) sounds.emplace(sound);
             if (!row.buff_info) continue;
             effects.emplace(row.buff_info->effect);
             if (const auto puppet = row.buff_info->Puppet; !puppet.empty()) loadSkeletonAhead(puppet, "bones/hero");
@@ -217,6 +221,17 @@ void BattleScene::loadEffectsAhead() {
             if (isNamedByCode(effect, engine)) effects.insert(effect);
     for (const std::string& effect : effects)
         if (!effect.empty() && !effect.ends_with(".png")) loadSkeletonAhead(effect, effectFolder);
+    for (const std::string& sound : sounds)
+        for (const char* folder : {"sound/", "sound_effects/"})
+            if (!sound.empty()) audio::loadAhead(folder + sound + ".mp3");
+    // Whoever fights.
+    for (const char* sound :
+         {AudioFileTable::battle_fury_full, AudioFileTable::battle_loot, AudioFileTable::common_coin_change})
+        audio::loadAhead(sound);
+    for (const char* picture : {"shine.png", "chest_holo.png", "digits/burst.png"}) Texture::loadAhead(picture);
+    for (const char* color : {"white", "red", "orange", "yellow", "golden", "green"})
+        for (const char digit : std::string_view("0123456789+-"))
+            Texture::loadAhead(std::string("digits/") + color + "/" + digit + ".png");
 }
 
 // ---- Time ----
@@ -255,6 +270,12 @@ void BattleScene::stepWaveChange(double dt) {
 void BattleScene::showNextButton() {
     next_btn->setVisible(true);
     next_btn->setEnabled(true);
+    // While the fighters cheer and walk on.
+    if (const Value next = engine.extra_info["battleBg"].at(static_cast<std::size_t>(engine.wave_id)); next.isText()) {
+        Texture::loadAhead(next.view());
+        if (const std::string life = Sprite::lifeIn(next.view()); !life.empty())
+            skeletons::loadAsync(life, [](bool) {});
+    }
     next_btn->run(repeatForever(sequence(moveBy(0.65, {10 * retina, 0}), moveBy(0.65, {-10 * retina, 0}))));
 }
 
