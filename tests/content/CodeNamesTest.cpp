@@ -33,6 +33,16 @@ std::vector<std::pair<std::string, std::string>> namesInCode(const std::string& 
     return names;
 }
 
+// How often each word stands there.
+void countWords(const std::string& text, std::map<std::string, int>& uses) {
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t end = at;
+        while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) ++end;
+        if (end > at) ++uses[text.substr(at, end - at)];
+        at = end + 1;
+    }
+}
+
 bool isInStock(const std::string& file) { return std::filesystem::exists(RESOURCES "/" + file); }
 
 }  // namespace
@@ -40,10 +50,11 @@ bool isInStock(const std::string& file) { return std::filesystem::exists(RESOURC
 TEST(CodeNames, HaveTheirTexts) {
     const Value texts = parseJson(readText(RESOURCES "/texts/en.json"));
     const std::pair<const char*, const char*> askers[] = {{R"re(LocalizedString\("([^"]+)"[,)])re", "src"},
+                                                          {R"re(game\.text\("([^"]+)"\))re", "server"},
                                                           {R"re(play\.says\("([^"]+)"\))re", "tests/screens"}};
     for (const auto& [pattern, folder] : askers) {
         const auto keys = namesInCode(pattern, folder);
-        EXPECT_GT(keys.size(), 10u);
+        EXPECT_GT(keys.size(), 5u);
         for (const auto& [key, path] : keys) EXPECT_TRUE(texts.has(key)) << key << " in " << path;
     }
 }
@@ -75,18 +86,9 @@ TEST(CodeNames, KeysOfTextsAreSpeltRightWhereverTheyStand) {
 // game data.
 TEST(CodeNames, FieldsAreSpeltTheSameWhereTheyAreReadAndWritten) {
     std::map<std::string, int> uses;
-    const auto count = [&](const std::string& text) {
-        for (std::size_t at = 0; at < text.size();) {
-            std::size_t end = at;
-            while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
-                ++end;
-            if (end > at) ++uses[text.substr(at, end - at)];
-            at = end + 1;
-        }
-    };
     for (const char* folder : {"src", "server", "content/layouts"})
-        for (const auto& [path, text] : filesIn(folder)) count(text);
-    count(readText(RESOURCES "/server/settings.en.json"));
+        for (const auto& [path, text] : filesIn(folder)) countWords(text, uses);
+    countWords(readText(RESOURCES "/server/settings.en.json"), uses);
     // Only servers in the field send these.
     const std::set<std::string> foreign{"stageBG", "openBan", "timeLimit", "mycard", "lock_time", "lock_reason"};
     for (const char* folder : {"src", "server"}) {
@@ -96,6 +98,36 @@ TEST(CodeNames, FieldsAreSpeltTheSameWhereTheyAreReadAndWritten) {
             EXPECT_TRUE(uses[field] > 1 || foreign.contains(field) || path.find("/legacy/") != path.npos)
                 << field << " in " << path;
     }
+}
+
+// Nor does anybody miss what a misspelt field of a table should have said.
+TEST(CodeNames, FieldsOfTablesAreKnownToSomeCode) {
+    std::map<std::string, int> uses;
+    for (const char* folder : {"src", "server", "content/data"})
+        for (const auto& [path, text] : filesIn(folder))
+            if (path.ends_with(".cpp") || path.ends_with(".h")) countWords(text, uses);
+    // Ids, which mostly have a "_" or a digit, and what only servers in the field read.
+    const std::set<std::string> others{"fine", "gems", "grand", "trick", "perDay", "quietFrom", "quietUntil"};
+    const std::regex field(R"re("([A-Za-z]+)":)re");
+    for (const auto& [path, table] : filesIn("content/data/tables"))
+        for (std::sregex_iterator found(table.begin(), table.end(), field), end; found != end; ++found)
+            EXPECT_TRUE(uses[(*found)[1]] > 0 || others.contains((*found)[1]))
+                << "no code knows " << (*found)[1] << " in " << path << "; if it is an id, add it to `others`";
+}
+
+// A name that no layout has is passed over, without a word.
+TEST(CodeNames, NodesStandInSomeLayout) {
+    std::set<std::string> nodes;
+    const std::regex named(R"re("name":"(\w+)")re");
+    for (const auto& [path, layout] : filesIn(RESOURCES "/ccbi"))
+        for (std::sregex_iterator found(layout.begin(), layout.end(), named), end; found != end; ++found)
+            nodes.insert((*found)[1]);
+    const auto names = namesInCode(
+        R"re(\b(?:set(?:Text|Image|Shown|Main|Color)|put|onTap|owner_?\.(?:node|has|get<\w+>))\("(\w+)"[,)])re",
+        "src/app");
+    EXPECT_GT(names.size(), 1000u);
+    for (const auto& [name, path] : names)
+        EXPECT_TRUE(nodes.contains(name)) << "no layout has " << name << " of " << path;
 }
 
 TEST(CodeNames, HaveTheirSoundsAndPictures) {

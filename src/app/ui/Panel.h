@@ -3,7 +3,7 @@
 //
 //     cell.setText("name", member["name"].text());
 //     cell.put("headIcon", createHeadIcon(member["headIcon"].text()));
-//     cell.onTap("kickItem", [this, id] { kick(id); }, 1);
+//     cell.onTap("removeItem", [this, id] { remove(id); }, 1);
 //
 // A name that the layout lacks is passed over, so one function can fill layouts of several kinds.
 
