@@ -35,9 +35,11 @@ double countStrikes(std::string_view nickname, const Value& movements) {
 struct GrowthText {
     std::string_view field, level, popup;
 };
-// How growing fields are told to players. Negative amounts show without their sign.
+// How growing fields are told to players. What a foe loses has a minus.
 constexpr std::array growthTexts{
-    GrowthText{"add", "Damage: %d", "Damage +#"},
+    GrowthText{"add", "Extra damage per hit: %d", "Damage +#"},
+    // No dose of NEC's ultimate is smaller.
+    GrowthText{"scriptArg3", "Extra damage per hit: %d", "Damage +#"},
     GrowthText{"buff.ShieldValue", "Shield: %d", "Shield +#"},
     GrowthText{"buff.time", "Lasts %.1f s", "Lasts +# s"},
     GrowthText{"buff.attr.hpt", "Health each second: %d", "Health each second +#"},
@@ -64,15 +66,20 @@ constexpr std::array passiveTexts{
 };
 
 const GrowthText* growthText(const Value& row, std::string_view field) {
-    static constexpr GrowthText healing{"add", "Healing: %d", "Healing +#"};
+    static constexpr GrowthText healing{"add", "Extra healing: %d", "Healing +#"};
     static constexpr GrowthText energy{"add", "Energy: %d", "Energy +#"};
+    static constexpr GrowthText drained{"add", "Energy: -%d", "Energy -#"};
+    static constexpr GrowthText risen{"add", "Health: %d", "Health +#"};
     if (field == "add") {
         const std::string raised = row["passiveAttr"].text();
         for (const GrowthText& text : passiveTexts) {
             if (text.field == raised) return &text;
         }
-        if (row["affectMp"].flag() || row["affectMp"].text() == "TRUE") return &energy;
-        if (row["dmgType"].text() == "heal" || row["cast"]["type"].text() == "rebirth") return &healing;
+        const bool isHealing = row["dmgType"].text() == "heal";
+        if (row["affectMp"].flag() || row["affectMp"].text() == "TRUE") return isHealing ? &energy : &drained;
+        if (isHealing) return &healing;
+        // Neither blow nor cure: with so much health the fallen stands up.
+        if (!row.has("coe")) return &risen;
     }
     for (const GrowthText& text : growthTexts) {
         if (text.field == field) return &text;
@@ -195,10 +202,12 @@ void Skills::addGrowth(Value& row, const std::vector<Growth>& growths) const {
         const GrowthText* text = growthText(row, path);
         if (!text) continue;
         const double sign = amount.base < 0 ? -1 : 1;
-        row.set(prefix + "Popup", say_(text->popup));
+        std::string popup = say_(text->popup);
+        if (sign < 0) popup.replace(popup.find('+'), 1, "-");
+        row.set(prefix + "Popup", popup);
         row.set(prefix + "Multiplier", sign);
         pattern += (pattern.empty() ? "" : "\\n") + say_(text->level);
-        numbers.append(Value::list({amount.base * sign, amount.growth * sign}));
+        numbers.append(Value::list({amount.base, amount.growth}));
     }
     if (pattern.empty()) return;
     setPath(row, "desp.lv", pattern);

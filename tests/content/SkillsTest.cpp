@@ -35,8 +35,20 @@ TEST_F(SkillsTest, ABuffBecomesARowOfItsOwnAndItsGrowthNamesItsField) {
     const Value buff = skills.buffs["77"];
     EXPECT_EQ(buff["attr"]["ap"].number(), -5);
     EXPECT_TRUE(buff["ControlEffects"].isList());
-    // What players read is the size of the loss.
-    EXPECT_EQ(row["desp"]["lvnum"].at(0).at(0).number(), 5);
+    // Players read it as a loss.
+    EXPECT_EQ(row["desp"]["lvnum"].at(0).at(0).number(), -5);
+}
+
+TEST_F(SkillsTest, WhatGrowsIsCalledWhatItIs) {
+    const auto told = [this](std::string_view words) {
+        const Value row = make("[atk2] Kick\n" + std::string(words));
+        return row["desp"]["lv"].text() + " / " + row["growth1Popup"].text();
+    };
+    EXPECT_EQ(told("strike"), "Extra damage per hit: %d / Damage +#");
+    EXPECT_EQ(told("energy"), "Energy: %d / Energy +#");
+    EXPECT_EQ(told("drain"), "Energy: -%d / Energy -#");
+    EXPECT_EQ(told("self rebirth"), "Health: %d / Health +#");
+    EXPECT_EQ(told("curse buff.attr.ad=-5-2"), "Armour: %d / Armour -#");
 }
 
 TEST_F(SkillsTest, AWordThatNobodyExplainsIsAFault) { EXPECT_THROW(make("[ult] Oops\nstrke"), std::runtime_error); }
