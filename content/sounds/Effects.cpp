@@ -40,8 +40,8 @@ Notes readNotes(const std::string& text, const Ingredients& ingredients) {
 
 // The same blow once more: nobody strikes twice in the same way. What has a tune keeps it.
 Notes playAgain(Notes notes, int take) {
-    static const std::set<std::string_view> tuned = {"bell", "harp",  "lute",  "marimba",
-                                                     "horn", "brass", "flute", "strings"};
+    static const std::set<std::string_view> tuned = {"bell",  "harp",  "lute",    "marimba", "horn",
+                                                     "brass", "flute", "strings", "gong"};
     constexpr double shifts[] = {0, -1.6, 1.3};
     unsigned seed = take;
     const auto uneven = [&seed] { return ((seed = seed * 1103515245 + 12345) >> 16 & 255) / 255.0; };
@@ -76,7 +76,10 @@ std::vector<Effect> readEffects(const std::string& folder) {
         const std::string file = row["name"].text();
         std::vector<Notes> takes;
         std::istringstream texts(row["notes"].text());
-        for (std::string text; std::getline(texts, text, '|');) takes.push_back(readNotes(text, ingredients));
+        for (std::string text; std::getline(texts, text, '|');) {
+            const Notes notes = readNotes(text, ingredients);
+            takes.push_back(takes.empty() ? notes : playAgain(notes, static_cast<int>(takes.size())));
+        }
         for (int take = 1; take < row["takes"].number(); ++take) takes.push_back(playAgain(takes[0], take));
         addTakes(effects, file, takes, row["room"].number(), row["loud"].number());
 
