@@ -26,7 +26,7 @@ double number(std::string_view word) {
     return value;
 }
 
-// "[slash] 1.0 strikes .45", or "loops" at the end.
+// "[slash] 1.0 strikes .45", "[Death] 1.5 falls .74", or "loops" at the end.
 Movement parseHead(std::string_view line) {
     const auto close = line.find(']');
     if (close == std::string_view::npos) throw std::runtime_error("no \"]\"");
@@ -37,8 +37,10 @@ Movement parseHead(std::string_view line) {
         movement.loops = true;
     } else if (rest.size() > 2 && rest[1] == "strikes") {
         for (std::size_t i = 2; i < rest.size(); ++i) movement.strikes.push_back(number(rest[i]));
+    } else if (rest.size() == 3 && rest[1] == "falls") {
+        movement.cues.push_back({number(rest[2]), "fall"});
     } else if (rest.size() > 1) {
-        throw std::runtime_error("neither \"loops\" nor \"strikes\"");
+        throw std::runtime_error("neither \"loops\" nor \"strikes\" nor \"falls\"");
     }
     return movement;
 }
@@ -169,6 +171,7 @@ Movement Movement::retimed(double newSeconds, const std::vector<double>& newStri
     Movement result = *this;
     result.seconds = newSeconds;
     for (double& strike : result.strikes) strike = map(strike);
+    for (Cue& cue : result.cues) cue.time = map(cue.time);
     for (Track& track : result.tracks) {
         for (Key& key : track.keys) key.time = map(key.time);
     }

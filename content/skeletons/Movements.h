@@ -23,11 +23,18 @@ struct Track {
     double pace = 0;
 };
 
+// What is heard at a moment, however fast the fight goes: a frame event for the client.
+struct Cue {
+    double time = 0;
+    std::string name;
+};
+
 struct Movement {
     std::string name;
     double seconds = 1;
     bool loops = false;
     std::vector<double> strikes;
+    std::vector<Cue> cues;
     std::vector<Track> tracks;
     // Its rounds begin when those of its neighbours do.
     bool isInStep = false;

@@ -244,6 +244,7 @@ private:
                     Value::table({{"joint", joint}, {"channel", track.channel}, {"keys", keys}, {"pace", track.pace}}));
             }
             for (const Strike& strike : act.strikes) events.append(Value::list({rounded(strike.time), "strike"}));
+            for (const Cue& cue : act.movement.cues) events.append(Value::list({rounded(cue.time), cue.name}));
             rows.set(act.name, Value::table({{"seconds", act.movement.seconds},
                                              {"loops", act.movement.loops},
                                              {"inStep", act.movement.isInStep},

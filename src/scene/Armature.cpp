@@ -88,12 +88,12 @@ bool Armature::raise(MovementEvent event) {
 }
 
 bool Armature::raiseFrameEvents(float from, float to) {
-    if (!onFrameEvent_) return true;
-    const Weak<Armature> self(this);
-    const unsigned plays = plays_;
-    const auto call = onFrameEvent_;
     for (const SkeletonData::FrameEvent& event : movement_->events) {
-        if (event.time <= from || event.time > to) continue;
+        if (!onFrameEvent_ || event.time <= from || event.time > to) continue;
+        const Weak<Armature> self(this);
+        const unsigned plays = plays_;
+        // The call may replace itself.
+        const auto call = onFrameEvent_;
         call(event.name);
         if (!self || plays != plays_) return false;
     }

@@ -30,7 +30,7 @@ public:
     const std::string& movement() const { return name_; }
     // One callback, replaced by the next. It may start another movement.
     void onMovement(std::function<void(MovementEvent event, const std::string& movement)> call);
-    // Named frame events of the data: "strike" when a blow lands.
+    // Named frame events of the data: "strike" when a blow lands, "fall" when somebody does; others name a sound.
     void onFrameEvent(std::function<void(const std::string& event)> call);
 
     float speed() const { return speed_; }

@@ -124,4 +124,8 @@ TEST(Configuration, NamesOnlySoundsOfTheStock) {
                 EXPECT_TRUE(std::filesystem::exists(RESOURCES "/sound/" + row[field].text() + ".mp3"))
                     << id << ": " << row[field].text();
             }
+    for (const char* table : {"heroConfig_hero", "raid_bossconfig", "prophecyPool_Boss"})
+        for (const auto& [id, row] : shipped()[table].entries())
+            EXPECT_TRUE(std::filesystem::exists(RESOURCES "/sound_effects/" + row["death"].text() + ".mp3"))
+                << id << " falls without a sound";
 }

@@ -18,6 +18,7 @@
 #include "app/scenes/FightScene/views/Popup.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
+#include "platform/Audio.h"
 #include "scene/Sprite.h"
 #include "tests/screens/TownTest.h"
 
@@ -190,6 +191,30 @@ TEST(Fight, BetweenPlayersEndsWithTheServersWord) {
         EXPECT_TRUE(play.isShown(shown)) << what;
         play.tap("stageDoneItem");
         EXPECT_EQ(director.sceneCount(), 1u) << what;
+    }
+}
+
+TEST(Fight, TheFallenAreHeardWhenTheyReachTheFloor) {
+    constexpr struct {
+        const char *foes, *sound;
+        double speed, thrownFor, seconds;
+    } cases[] = {{"Tiny,Tiny", "sound_effects/death_giant.mp3", 1.5, 0, 1.13},
+                 {"Tiny,Tiny", "sound_effects/death_giant.mp3", 2, 0, 1.13},
+                 {"Tiny,Tiny", "sound_effects/death_giant.mp3", 2, 1.6, 1.6},
+                 {"boss_0108", "sound_effects/death_light.mp3", 2, 0, 0.74}};
+    TownDriver play;
+    for (const auto& [foes, sound, speed, thrownFor, seconds] : cases) {
+        enterFight(fightOf(formatText("CM %s --mode campaign --seed 1", foes)));
+        globle->battleSpeed = speed;
+        play.seconds(1);
+        for (ed::Unit& unit : battleEngine.foreachAliveUnit(ed::emCampEnemy)) {
+            if (thrownFor > 0) unit.knockup(thrownFor, {});
+            unit.die(nullptr);
+        }
+        int frames = 0;
+        while (frames < 120 && audio::lastEffect() != sound) play.frames(1), ++frames;
+        EXPECT_NEAR(frames, seconds * 60 / speed, 3) << foes << " at speed " << speed;
+        ed::BattleScene::of(battleEngine)->leave();
     }
 }
 

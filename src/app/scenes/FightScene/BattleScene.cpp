@@ -204,7 +204,7 @@ void BattleScene::addNewActors() {
 void BattleScene::loadEffectsAhead() {
     std::set<std::string> effects{"eff_paper_sun", "skillPopup"}, sounds{"cast_ultimate", "battle_cheer"};
     for (const Unit* unit : engine.unit_list) {
-        sounds.emplace(unit->info.death);
+        sounds.emplace(getHeroConfById(unit->info.uid)["death"].text());
         for (const auto& skill : unit->skill_list) {
             const SkillRow& row = skill->conf;
             for (std::string_view effect :

@@ -63,6 +63,7 @@ void Actor::update(double dt) {
     puppet_->step(dt);
     stepEffects(dt);
     fly(dt);
+    reachFloor();
     place();
     hpBar_->update(dt);
 }
@@ -93,6 +94,15 @@ void Actor::fly(double dt) {
     if (height < 0) height = zSpeed = 0;
 }
 
+// The last blow may have thrown somebody into the air, where he falls over all the same.
+void Actor::reachFloor() {
+    if (!isFalling_ || height > 0) return;
+    isFalling_ = false;
+    // Bosses do not cry, but the floor is heard under everybody.
+    const std::string sound = getHeroConfById(unit.info.uid)["death"].text();
+    if (!sound.empty()) unit.engine.scene->playEffect(sound);
+}
+
 void Actor::launch(double time) { zSpeed = time * gravity / 2; }
 
 void Actor::place() {
@@ -112,6 +122,7 @@ void Actor::usePuppet() {
         isAtItsEnd_ = event == MovementEvent::Complete;
         if (!next_.empty()) play(std::exchange(next_, {}), true);
     });
+    puppet_->onFrameEvent([this](const std::string& event) { isFalling_ |= event == "fall"; });
     if (before) {
         puppet_->setScale(before->scaleX(), before->scaleY());
         puppet_->setSpeed(before->speed());

@@ -53,6 +53,7 @@ private:
     void follow();
     void scalePuppet(Scale scale);
     void fly(double dt);
+    void reachFloor();
     void place();
     void stepEffects(double dt);
     // While it winds up its ultimate, a sun of paper stands behind everybody.
@@ -71,7 +72,7 @@ private:
     HpBar* hpBar_;
     int tick_ = -1;
     Point ground_, velocity_;
-    bool isOnItsOwn_ = false, isAtItsEnd_ = false;
+    bool isOnItsOwn_ = false, isAtItsEnd_ = false, isFalling_ = false;
     std::string next_, skin_;
     std::vector<std::string> shaders_;  // only the last one shows; removed ones are empty
     std::map<int, EffectView*> effects_;
