@@ -52,6 +52,10 @@ public:
     void size(int joint, const Keys& keys);
     // Something heavy comes down at this moment: the stage trembles.
     void lands(double when) { skeleton_.acts.back().strikes.push_back({when}); }
+    // "sound/<name>" belongs to this moment.
+    void heard(double when, std::string name) {
+        skeleton_.acts.back().movement.cues.push_back({when, std::move(name)});
+    }
     // Grows in, stays and fades.
     void appear(int joint, double from, double full, double fade, double gone);
 

@@ -52,6 +52,18 @@ TEST(Skeletons, LifeBelongsToAPictureAndLeavesTheFightersAlone) {
     }
 }
 
+TEST(Skeletons, PicturesOfFightsNameOnlySoundsOfTheStock) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(RESOURCES "/bones/Effects/effects")) {
+        if (file.path().extension() != ".ExportJson") continue;
+        for (const auto& [name, movement] : parseJson(readText(file.path()))["movements"].entries())
+            for (const Value& event : movement["events"].rows()) {
+                const std::string sound = event.at(1).text();
+                EXPECT_TRUE(sound == "strike" || std::filesystem::exists(RESOURCES "/sound/" + sound + ".mp3"))
+                    << file.path() << ": " << sound;
+            }
+    }
+}
+
 TEST(Skeletons, MeasuredMovementsKeepTheirTimes) {
     const auto timing = [](std::string_view skeleton, std::string_view action) {
         return ed::findTiming(ed::findSkeleton(skeleton), action);

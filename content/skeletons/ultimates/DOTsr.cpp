@@ -88,6 +88,7 @@ void DOTsr(Effect& e, Color color) {
             {stops + 0.4, 0}});
     const int frog = e.drawn({-56, -66, 112, 76}, [color](Canvas& c) { drawFrog(c, color); }, {0, -4});
     const double falls = stops + 0.16, sits = falls + 0.16;
+    e.heard(sits, "DOTsr_ult_late");
     e.move(frog, "y", {{falls, 280}, {sits, 0}, {sits + 0.3, 0}, {sits + 0.42, 90}, {end, 40}});
     e.move(frog, "x", {{falls, 20}, {sits + 0.3, 0}, {end, 250}});
     e.move(frog, "sy",

@@ -41,6 +41,7 @@ void Golem(Effect& e, Color color) {
     stage::dust(e, {0, 6}, lands, 620);
     const int cock = e.pin({120, -16});
     e.move(cock, "y", {{0.8, 520}, {1.02, 0}});
+    e.heard(1.02, "Golem_ult_late");
     e.move(cock, "turn", {{1.02, 0}, {1.08, 13}, {1.16, -10}, {1.24, 7}, {1.34, -4}, {1.44, 0}});
     stage::show(e, cock, 0.8, end);
     const int vane = e.drawn(

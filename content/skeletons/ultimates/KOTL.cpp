@@ -50,6 +50,7 @@ void showLion(Effect& e, Color color, int heads) {
         e.flat(polygon({{14, -34}, {44, -20}, {18, -14}}, 3), color, {}, 0, head);
     }
     // The light is out, and there they are.
+    e.heard(1.42, "KOTL_ult_late");
     for (const double side : {-1.0, 1.0}) {
         const int glove = e.drawn({-40, -50, 80, 110},
                                   [side](Canvas& c) {

@@ -31,6 +31,7 @@ void drawRosette(Canvas& c) {
 void Lion(Effect& e, Color color) {
     constexpr double wilts = 1.1, end = 1.9;
     e.act("Start", end);
+    e.heard(wilts, "Lion_ult_late");
     const int root = e.pin({10, 8});
     stage::rise(e, root, 0, end + 0.2);
     const int stem = e.pin({}, 0, root);

@@ -47,6 +47,7 @@ void NEC(Effect& e, Color color) {
         e.move(joint, "sy", {{begin, 0.1}, {lets - 0.06, 1}, {lets, 1.1}, {until, 1.3}});
         e.move(joint, "y", {{lets, 0}, {until, -130}});
         stage::show(e, joint, begin, until + 0.02);
+        e.heard(until, "NEC_ult_late");
     };
     fall(1, 0, falls, hits);
     fall(0.26, 0.95, 1.15, 1.32);

@@ -25,6 +25,7 @@ void OD(Effect& e, Color color) {
     e.move(dot, "y", {{0.4, 460}, {0.6, 0}, {0.74, 110}, {0.88, 0}, {1, 66}, {1.12, 0}, {1.22, 26}, {1.3, 0}});
     e.move(dot, "x", {{0.6, 20}, {1.3, 250}, {end, 620}});
     stage::show(e, dot, 0.4, end);
+    e.heard(0.6, "OD_ult_late");
     const int ball = e.drawn(
         {-52, -52, 104, 104},
         [color](Canvas& c) {

@@ -8,6 +8,7 @@ namespace ultimates {
 void Pugna(Effect& e, Color color) {
     constexpr double back = 1.2, end = 2;
     e.act("Start", end);
+    e.heard(back, "Pugna_ult_late");
     const int hanging = e.pin({0, -325});
     stage::lower(e, hanging, 0, end);
     for (const double side : {-1.0, 1.0}) stage::rope(e, hanging, side * 130, 0);

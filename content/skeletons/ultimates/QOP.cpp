@@ -25,6 +25,7 @@ void QOP(Effect& e, Color color) {
     constexpr double bursts = 0.46, end = 1.9;
     e.act("Start", end);
     e.lands(bursts);
+    e.heard(bursts, "QOP_ult_late");
     const int glass = e.pin();
     stage::rise(e, glass, 0, end);
     Effect::Keys trembles{{0.12, 0}};

@@ -9,6 +9,7 @@ void SNK(Effect& e, Color color) {
     constexpr double coughs = 1.45, end = 2;
     e.act("Start", end);
     e.lands(0.06);
+    e.heard(coughs, "SNK_ult_late");
     const Shape fire = path(
         "M0 0 Q-18 -56 10 -98 Q14 -66 30 -56 Q22 -120 62 -168 Q58 -112 82 -88 Q84 -120 98 -132 Q96 -84 120 -60 Q118 "
         "-112 150 -150 Q146 -104 170 -76 Q178 -92 184 -100 Q206 -50 200 0 Z");

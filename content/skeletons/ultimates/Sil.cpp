@@ -9,6 +9,7 @@ void Sil(Effect& e, Color color) {
     constexpr double shuts = 0.3, shut = shuts + 0.1, falls = 1.4, end = 2.1;
     e.act("Start", end);
     e.lands(shut);
+    e.heard(shut, "Sil_ult_late");
     for (const double side : {-1.0, 1.0}) {
         const auto drawCover = [=](Canvas& c) {
             Cutout()

@@ -49,6 +49,7 @@ void Sniper(Effect& e, Color color) {
         {}, 0, hole);
     for (int i = 0; i < 2; ++i) {
         const double when = mended + 0.16 * i;
+        e.heard(when + 0.08, "Sniper_ult_late");
         const int strip = e.drawn(
             {-215, -32, 430, 64},
             [](Canvas& c) {

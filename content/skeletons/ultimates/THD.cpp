@@ -8,6 +8,7 @@ namespace ultimates {
 void THD(Effect& e, Color color) {
     constexpr double hard = 0.65, cracks = 1.05, end = 1.9;
     e.act("Start", end);
+    e.heard(cracks, "THD_ult_late");
     const Color burnt = mix(color, walnut, 0.7);
     for (int i = 0; i < 5; ++i) {
         const double drips[] = {300 + 70.0 * ((i * 3) % 4), 230 + 60.0 * ((i * 2) % 3), 380 + 40.0 * ((i * 4) % 3)};

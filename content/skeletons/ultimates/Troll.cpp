@@ -8,6 +8,7 @@ namespace ultimates {
 void Troll(Effect& e, Color color) {
     constexpr double flies = 1.04, returns = 1.5, end = 2;
     e.act("Start", end);
+    e.heard(flies, "Troll_ult_late");
     const int box = e.pin();
     stage::rise(e, box, 0, end);
     e.drawn(

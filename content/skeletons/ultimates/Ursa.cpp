@@ -9,6 +9,7 @@ void Ursa(Effect& e, Color color) {
     constexpr double end = 2;
     e.act("Start", end);
     e.lands(0.08);
+    e.heard(1.1, "Ursa_ult_late");
     const int paw = e.pin({0, 10});
     e.move(paw, "sy", {{0, 0.02}, {0.13, 1.15}, {0.22, 0.94}, {0.3, 1}, {1.3, 1}, {1.38, 1.06}, {1.58, 0.02}});
     e.move(paw, "turn", {{0.3, 0}, {0.45, 26}, {0.55, 20}, {0.62, 28}, {0.8, -26}, {0.9, -20}, {0.98, -28}, {1.2, 0}});

@@ -53,6 +53,7 @@ void VS(Effect& e, Color color) {
         stage::show(e, lid, 0, end);
     }
     stage::dust(e, {0, 6}, shut + 0.06, 260);
+    e.heard(shut + 0.06, "VS_ult_late");
 }
 
 }  // namespace ultimates

@@ -38,8 +38,9 @@ void WLFist(Effect& e, Color color) {
 }
 
 void WL(Effect& e, Color color) {
-    constexpr double end = 2;
+    constexpr double bows = 0.9, end = 2;
     e.act("Start", end);
+    e.heard(bows, "WL_ult_late");
     const int glow = e.flat(ellipse({0, 0}, 280, 34), color.faded(0.7), {0, 6});
     e.size(glow, {{0, 0.4}, {0.1, 1.2}, {0.3, 1}, {1.5, 1}, {end, 0.02}});
     stage::dust(e, {0, 0}, 0.02, 620);
@@ -59,7 +60,7 @@ void WL(Effect& e, Color color) {
             },
             {isThumb ? -112.0 : (i - 2.5) * 66, isThumb ? -50.0 : -128}, 0, hand);
         // It opens, and then every finger takes a bow by itself.
-        const double claps = 0.9 + 0.06 * i;
+        const double claps = bows + 0.06 * i;
         e.move(finger, "turn",
                {{0, -spread * 0.6},
                 {0.13, spread * 1.25},

@@ -211,6 +211,8 @@ void BattleScene::loadEffectsAhead() {
                  {row.launchEffect, row.pointEffect, row.impactEffect, row.chainEffect, row.tileArt})
                 effects.emplace(effect);
             for (std::string_view sound : {row.skillRelease, row.onitornot}) sounds.emplace(sound);
+            // What its picture tells later.
+            if (isUltimate(row.onitornot)) sounds.insert(std::string(row.onitornot) + "_late");
             if (!row.buff_info) continue;
             effects.emplace(row.buff_info->effect);
             if (const auto puppet = row.buff_info->Puppet; !puppet.empty()) loadSkeletonAhead(puppet, "bones/hero");
@@ -339,7 +341,7 @@ void BattleScene::playEffectOnScene(std::string_view name, Point ground, Point s
     EffectView* effect = parent->addChild(std::make_shared<EffectView>(name), depthOf(ground));
     effect->setPosition(viewPoint(ground, height));
     effect->setScale(static_cast<float>(scale.x), static_cast<float>(scale.y));
-    effect->onFrameEvent([this](const std::string&) { tremble(); });
+    effect->onFrameEvent([this](const std::string& event) { event == "strike" ? tremble() : playBattleEffect(event); });
     effects_.push_back(effect);
 }
 

@@ -26,7 +26,9 @@ void EffectView::leave() {
 }
 
 void EffectView::giveWay() {
-    if (hasBegun_) run(sequence(fadeOut(0.15), hide()));
+    if (!hasBegun_) return;
+    onFrameEvent({});
+    run(sequence(fadeOut(0.15), hide()));
 }
 
 }  // namespace ed

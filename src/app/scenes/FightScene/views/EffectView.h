@@ -14,7 +14,7 @@ public:
     bool isOver() const { return isOver_; }
     // Plays "End", and is over.
     void leave();
-    // Is no longer seen, but takes its time to the end. What has only just come stays.
+    // Is no longer seen or heard, but takes its time to the end. What has only just come stays.
     void giveWay();
 
 private:
