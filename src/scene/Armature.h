@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -97,6 +98,8 @@ bool load(std::string_view jsonPath);
 // Reads on another thread; the completion comes on this one, also after a failure, and at once for what is
 // loaded. Asked for twice, it is read once.
 void loadAsync(std::string_view jsonPath, std::function<void(bool loaded)> done);
+// The names that may come from what is loaded.
+std::set<std::string> frameEvents(std::string_view name);
 void unload(std::string_view jsonPath);
 void unloadAll();
 

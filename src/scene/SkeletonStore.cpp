@@ -141,6 +141,15 @@ void loadAsync(std::string_view jsonPath, std::function<void(bool)> done) {
     if (!waiting.isRunning()) waiting = director.everyFrame([](double) { finishLoading(); });
 }
 
+std::set<std::string> frameEvents(std::string_view name) {
+    std::set<std::string> names;
+    const std::shared_ptr<const SkeletonData> data = find(name);
+    if (!data) return names;
+    for (const SkeletonData::Movement& movement : data->movements)
+        for (const SkeletonData::FrameEvent& event : movement.events) names.insert(event.name);
+    return names;
+}
+
 void unload(std::string_view jsonPath) {
     const auto found = entries.find(nameOf(jsonPath));
     if (found != entries.end() && found->second.path == jsonPath) found->second.data.reset();

@@ -9,6 +9,7 @@ void AM(Effect& e, Color color) {
     constexpr double lifts = 0.85, end = 1.8;
     e.act("Start", end);
     e.lands(0.14);
+    e.heard(lifts, "AM_ult_late");
     e.move(stage::sheet(e, 0x120B14), "a",
            {{0, 0}, {0.06, 0.88}, {0.6, 0.88}, {0.64, 0.3}, {0.7, 0.8}, {0.76, 0.2}, {0.84, 0.55}, {0.92, 0}});
     const int smoke = e.flat(strand({{0, 0}, {-16, -60}, {14, -120}, {-14, -180}, {10, -250}, {-6, -320}}, 9, 20),

@@ -54,6 +54,7 @@ void AV(Effect& e, Color color) {
         ++i;
     }
     // What remains of it blows away.
+    e.heard(0.8, "AV_ult_late");
     const int bow = e.paper(path("M0 -8 L-44 -34 V34 L0 8 L44 34 V-34 Z"), energyYellow, {0, -120});
     e.move(bow, "y", {{0.8, 0}, {1, 60}, {1.2, 10}, {end, -60}});
     e.move(bow, "x", {{0.8, 0}, {1, 30}, {1.2, -30}, {end, 20}});

@@ -27,6 +27,7 @@ void Coco(Effect& e, Color color) {
     e.size(flash, {{0, 0.3}, {0.07, 1.15}, {0.16, 0.9}, {0.3, 0.05}});
     stage::show(e, flash, 0, 0.3);
     // Somebody always takes it for the moon.
+    e.heard(0.7, "Coco_ult_late");
     const int moth = e.pin({60, -190});
     for (const double side : {-1.0, 1.0}) {
         const int wing =

@@ -33,6 +33,7 @@ int reachingHand(Effect& e, double side, Color color, Point at, const Effect::Ke
 void DP(Effect& e, Color color) {
     constexpr double end = 2;
     e.act("Start", end);
+    e.heard(0.9, "DP_ult_late");
     const int sheet = e.pin({0, -390});
     stage::lower(e, sheet, 0, end);
     const auto drawSheet = [](Canvas& c) {

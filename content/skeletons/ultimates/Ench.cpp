@@ -9,6 +9,7 @@ void Ench(Effect& e, Color color) {
     const std::vector<double> strokes{0, 0.4, 0.8, 1.2, 1.6, 2};
     constexpr double last = 2, end = 2.9, radius = 145;
     e.act("Start", end);
+    e.heard(last, "Ench_ult_late");
     const int clock = e.pin({0, -165});
     stage::pop(e, clock, 0, end);
     const int jumping = e.pin({}, 0, clock);

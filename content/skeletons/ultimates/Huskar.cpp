@@ -18,6 +18,7 @@ void Huskar(Effect& e, Color color) {
                  1.75);
     stage::dust(e, {0, 0}, blow, 420);
     // Small change.
+    e.heard(blow + 0.5, "Huskar_ult_late");
     for (int i = 0; i < 6; ++i) {
         const double side = i % 2 ? 1 : -1, lands = blow + 0.5 + 0.04 * i;
         const int coin = e.paper(ellipse({0, 0}, 19, 15), gold, {side * 40, 0});

@@ -9,6 +9,7 @@ void Lina(Effect& e, Color color) {
     constexpr double dives = 0.42, burns = 0.58, end = 1.8;
     e.act("Start", end);
     e.lands(burns);
+    e.heard(burns, "Lina_ult_late");
     for (int i = 0; i < 2; ++i) {
         for (const double side : {-1.0, 1.0}) {
             const Shape flame =

@@ -59,6 +59,8 @@ void OM(Effect& e, Color color) {
         const double side = i % 2 ? -1 : 1, drawnBack = i < 2 ? when - 0.1 : when - 0.22;
         splash(e, when, size);
         e.lands(when);
+        // The first one comes with the blow.
+        if (i > 0) e.heard(when, "OM_ult_late");
         const int ladle = e.pin({0, head - 6.0 * i});
         e.move(ladle, "turn", {{drawnBack, side * -50}, {when - 0.06, side * -62}, {when, 0}});
         e.move(ladle, "y",
@@ -73,6 +75,7 @@ void OM(Effect& e, Color color) {
         e.drawn(
             {-270, -340, 380, 350}, [color](Canvas& c) { drawLadle(c, color); }, {}, 0, ladle);
     }
+    e.heard(slurped, "OM_ult_slurp");
     // Chopsticks and noodles go the same way, once they have met.
     const auto then = [&](Effect::Keys keys) {
         keys.insert(keys.end(), {{caught, 0}, {caught + 0.06, -16}, {caught + 0.14, 0}, {slurped, 0}, {end, 420}});

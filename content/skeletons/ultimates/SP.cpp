@@ -83,6 +83,7 @@ void dropEgg(Effect& e, Color color) {
     e.move(egg, "turn", {{lands + 0.12, 0}, {lands + 0.15, 12}, {lands + 0.18, -12}, {hatches, 0}});
     stage::show(e, egg, falls, hatches + 0.05);
     e.lands(lands);
+    e.heard(lands, "SP_ult_late");
 }
 
 void hatch(Effect& e, Color color) {

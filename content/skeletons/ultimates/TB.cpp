@@ -7,7 +7,7 @@ namespace ultimates {
 
 // He wears it until he has changed.
 void TB(Effect& e, Color color) {
-    constexpr double claps = 1.38, end = 1.6;
+    constexpr double claps = 1.45, end = 1.6;
     const int mask = e.pin({0, -225});
     e.drawn(
         {-160, -186, 320, 372},

@@ -10,6 +10,7 @@ void Tiny(Effect& e, Color color) {
     constexpr double half = 125, high = 250;
     e.act("Start", end);
     stage::dust(e, {0, 0}, 0.06, 460);
+    e.heard(opens, "Tiny_ult_late");
     const auto wall = [=](Canvas& c) {
         Cutout boards;
         for (int i = 0; i < 4; ++i)

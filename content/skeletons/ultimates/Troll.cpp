@@ -27,6 +27,7 @@ void Troll(Effect& e, Color color) {
     double time = 0.14, side = 1;
     for (double beat = 0.34; time < flies - 0.05; beat *= 0.76, side = -side) {
         turn.push_back({time, 38 * side});
+        e.heard(time, "Troll_ult_tick");
         time += beat > 0.08 ? beat : 0.08;
     }
     turn.insert(turn.end(), {{flies, 0}, {flies + 0.18, 700}, {returns - 0.18, 700}, {returns, 1024}});

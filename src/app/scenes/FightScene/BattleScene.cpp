@@ -51,6 +51,15 @@ float heightOf(const Unit& unit) {
 
 constexpr const char* effectFolder = "bones/Effects/effects";
 
+// With the sounds that its picture plays.
+void loadEffectAhead(const std::string& name) {
+    skeletons::loadAsync(skeletons::pathOf(name, effectFolder), [name](bool isLoaded) {
+        if (!isLoaded) return;
+        for (const std::string& event : skeletons::frameEvents(name))
+            if (event != "strike") audio::loadAhead("sound/" + event + ".mp3");
+    });
+}
+
 // Cards and scripts show more than the rows of the skills name. What belongs to a fighter's script carries his name.
 bool isNamedByCode(std::string_view effect, const Engine& engine) {
     if (effect.starts_with("eff_UI_battle_")) return true;
@@ -211,8 +220,6 @@ void BattleScene::loadEffectsAhead() {
                  {row.launchEffect, row.pointEffect, row.impactEffect, row.chainEffect, row.tileArt})
                 effects.emplace(effect);
             for (std::string_view sound : {row.skillRelease, row.onitornot}) sounds.emplace(sound);
-            // What its picture tells later.
-            if (isUltimate(row.onitornot)) sounds.insert(std::string(row.onitornot) + "_late");
             if (!row.buff_info) continue;
             effects.emplace(row.buff_info->effect);
             if (const auto puppet = row.buff_info->Puppet; !puppet.empty()) loadSkeletonAhead(puppet, "bones/hero");
@@ -222,7 +229,7 @@ void BattleScene::loadEffectsAhead() {
         for (const std::string& effect : listDirectory(folder + effectFolder))
             if (isNamedByCode(effect, engine)) effects.insert(effect);
     for (const std::string& effect : effects)
-        if (!effect.empty() && !effect.ends_with(".png")) loadSkeletonAhead(effect, effectFolder);
+        if (!effect.empty() && !effect.ends_with(".png")) loadEffectAhead(effect);
     for (const std::string& sound : sounds)
         for (const char* folder : {"sound/", "sound_effects/"})
             if (!sound.empty()) audio::loadAhead(folder + sound + ".mp3");
