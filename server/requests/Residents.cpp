@@ -87,10 +87,11 @@ void dress(const Tables& tables, std::int64_t number, int level, Value card) {
 
 // --- how they live
 
+// Half as keen is a quarter as far. So players with half an hour a day keep their equals, too.
 double daysPlayed(Game& game, std::int64_t number, std::int64_t now) {
     const double zeal = static_cast<double>(number) / static_cast<double>(countResidents(game));
     const std::int64_t passed = secondsSince(game.documents.open("town", "residents"), "since", now);
-    return zeal * zeal * zeal * longestStay + zeal * static_cast<double>(passed) / secondsADay;
+    return zeal * zeal * (zeal * longestStay + static_cast<double>(passed) / secondsADay);
 }
 
 int opensAt(const Tables& tables, const char* feature) {
@@ -118,10 +119,9 @@ void catchUp(Game& game, std::int64_t number, std::int64_t now) {
     game.rankings.set("power", id, power + 2 * power * std::min(level, peak) / peak + power * level / 200);
     game.rankings.set("stars", id, stars + level / 2);
     if (level >= opensAt(tables, "arena")) game.rankings.append("arena", id);
-    if (level < opensAt(tables, "peakArena")) return;
-    game.rankings.append("peak", id);
-    // All three teams are alike.
-    game.rankings.set("peakPower", id, 3 * power);
+    if (level >= opensAt(tables, "peakArena")) game.rankings.append("peak", id);
+    // Also of those who have become weaker since.
+    if (game.rankings.place("peak", id) > 0) game.rankings.set("peakPower", id, 3 * power);
 }
 
 // Before the first player can meet anybody; the log-in does not wait for it.
