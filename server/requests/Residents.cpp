@@ -22,6 +22,7 @@ constexpr double longestStay = 60;
 // What a day's stamina brings.
 constexpr double experienceADay = 700;
 constexpr int equipSlots = 6;
+constexpr std::size_t teams = 3;
 
 // --- what a resident has at a level
 
@@ -108,20 +109,22 @@ void catchUp(Game& game, std::int64_t number, std::int64_t now) {
     card.set("level", level);
     dress(tables, number, level, card);
 
-    std::int64_t power = 0, stars = 0;
-    for (const Value& hero : teamOfResident(tables, number, level, 0).rows()) {
-        power += static_cast<std::int64_t>(ed::getHeroFP(*tables.fights, hero));
-        stars += hero["starLevel"].integer();
+    std::int64_t topFive = 0, power = 0, stars = 0;
+    for (std::size_t team = 0; team < teams; ++team) {
+        for (const Value& hero : teamOfResident(tables, number, level, team).rows()) {
+            power += static_cast<std::int64_t>(ed::getHeroFP(*tables.fights, hero));
+            if (team == 0) stars += hero["starLevel"].integer();
+        }
+        if (team == 0) topFive = power;
     }
-    game.rankings.set("topFive", id, power);
-    // Two more teams are ready by the time the peak arena opens. The others are many, and little trained.
-    const int peak = opensAt(tables, "peakArena");
-    game.rankings.set("power", id, power + 2 * power * std::min(level, peak) / peak + power * level / 200);
+    game.rankings.set("topFive", id, topFive);
+    // The others are many, and little trained.
+    game.rankings.set("power", id, power + topFive * level / 200);
     game.rankings.set("stars", id, stars + level / 2);
     if (level >= opensAt(tables, "arena")) game.rankings.append("arena", id);
     if (level >= opensAt(tables, "peakArena")) game.rankings.append("peak", id);
     // Also of those who have become weaker since.
-    if (game.rankings.place("peak", id) > 0) game.rankings.set("peakPower", id, 3 * power);
+    if (game.rankings.place("peak", id) > 0) game.rankings.set("peakPower", id, power);
 }
 
 // Before the first player can meet anybody; the log-in does not wait for it.
@@ -163,11 +166,14 @@ void liveOn(Game& game, std::int64_t day) {
 
 Value teamOfResident(const Tables& tables, std::int64_t number, int level, std::size_t team) {
     const Roster roster = rosterOf(tables, number, level);
+    // The second team is a third behind, the last one two: nobody has time for fifteen heroes.
+    const int trainedTo = std::max(1, level - static_cast<int>(team) * level / 3);
     Value heroes = Value::table();
     const auto add = [&](const std::vector<std::string>& from, std::size_t count) {
         for (std::size_t i = 0; i < count; ++i) {
             const int behind = static_cast<int>(heroes.size());
-            heroes.set(std::to_string(behind), trained(tables, from[(team * count + i) % from.size()], level, behind));
+            heroes.set(std::to_string(behind),
+                       trained(tables, from[(team * count + i) % from.size()], trainedTo, behind));
         }
     };
     add(roster.front, 2);
