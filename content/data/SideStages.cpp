@@ -127,11 +127,13 @@ private:
         StageRows::setCost(row, 1, isCave_ ? 11 : 5);
         if (trial_.has("buff")) row.set("enemyBuffID", trial_["buff"]);
 
-        // The cave gives more kinds of things with each difficulty, the trial gives the parts of later tiers.
+        // The cave gives more kinds of things with each difficulty and the best of them more often, the trial gives the
+        // parts of later tiers.
         std::vector<std::pair<std::string, double>> drops;
         for (std::size_t i = 0; i < loot_.size(); ++i) {
             if (!isCave_) drops.emplace_back(rows_.part(difficulty * 2 + 1, loot_.at(i).text()), 0.5);
-            if (isCave_ && static_cast<int>(i) <= difficulty) drops.emplace_back(loot_.at(i).text(), 1);
+            const int beyond = difficulty - static_cast<int>(i);
+            if (isCave_ && beyond >= 0) drops.emplace_back(loot_.at(i).text(), i < 2 ? 1 : 0.15 * (beyond + 2));
         }
         StageRows::setLoot(row, drops);
         return row;
