@@ -93,6 +93,8 @@ void openChests(Guest& guest) {
     if (isFree("golden", "box_B") && guest.ask(request::BOX_GOLDEN_TREASURE)) guest.play(6);
     for (const char* key : {"stuff_021", "stuff_022", "stuff_023", "stuff_024"})
         while (getItemNum(key) >= 1 && guest.ask(request::USE_ITEM_NEW, {Value::table({{key, 1}})})) guest.play(5);
+    for (const auto& [bag, row] : config("bag").entries())
+        while (getItemNum(bag) >= 1 && guest.ask(request::USE_ITEM_NEW, {Value::table({{bag, 1}})})) guest.play(5);
     for (const char* meal : {"stuff_018", "stuff_019"})
         while (getItemNum(meal) >= 1 && playerData->getStrength() < 200 &&
                guest.ask(request::ITEM_USE_STRENGTHITEM, {Value::table({{meal, 1}})}))
