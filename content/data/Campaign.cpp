@@ -186,7 +186,7 @@ void addTalk(Game& game, const Value& talk) {
 
 void addCampaign(Game& game) {
     const std::vector<Value> chapters = game.rows("chapters.txt");
-    const Value end = Value::table({{"level", 50}, {"strength", chapters.back()["strength"]}});
+    const Value end = Value::table({{"level", 56}, {"strength", chapters.back()["strength"]}});
     for (std::size_t i = 0; i < chapters.size(); ++i)
         ChapterMaker(game, chapters[i], i + 1 < chapters.size() ? chapters[i + 1] : end).add();
     for (const Value& stage : game.rows("stages.txt"))
