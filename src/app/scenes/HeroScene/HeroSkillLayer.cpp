@@ -192,6 +192,10 @@ void HeroSkillLayer::celebrate(int slot) {
 }
 
 void HeroSkillLayer::showGrowthPopup(const Value& skill, Vec2 place) {
+    // Rows are as bright as the words.
+    TextStyle style = buttonText(25);
+    style.outlineColor = ink;
+    style.outlineWidth = 3;
     for (int i = 1; i <= growthTexts; ++i) {
         const std::string field = "growth" + std::to_string(i);
         const Value popup = skill[field + "Popup"], value = skill[field + "Value"],
@@ -201,7 +205,7 @@ void HeroSkillLayer::showGrowthPopup(const Value& skill, Vec2 place) {
         std::string text = popup.text();
         if (const std::size_t mark = text.find('#'); mark != text.npos)
             text.replace(mark, 1, formatText(growth == std::floor(growth) ? "%.0f" : "%.2f", growth));
-        Label* label = add<Label>(text, buttonText(25));
+        Label* label = add<Label>(text, style);
         label->setPosition(place);
         label->setScale(retina);
         label->setVisible(false);
