@@ -11,6 +11,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/HeroSelectLayer.h"
+#include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 #include "platform/Audio.h"
 #include "tests/screens/TownTest.h"
@@ -214,10 +215,14 @@ TEST(Campaign, AServerThatComesBackLetsTheFightBegin) {
     EXPECT_FALSE(play.isShown("startItem"));
 }
 
-TEST(Campaign, ANewChapterComesOutOfItsCloudsOnce) {
-    TownDriver play({}, veteran(1, 200000));
+void reachThirdChapter() {
     const Value stage = Value::table({{"currentNormal", "stageN_03_01"}});
     notifications.post(NOTI_DATA_UPDATE, Value::table({{"info", Value::table({{"stage", stage}})}}));
+}
+
+TEST(Campaign, ANewChapterComesOutOfItsCloudsOnce) {
+    TownDriver play({}, veteran(1, 200000));
+    reachThirdChapter();
     const auto thingsOnTheMap = [&] {
         const Node* land = play.find("mapBg")->parent();
         return land->parent()->children().size();
@@ -233,6 +238,19 @@ TEST(Campaign, ANewChapterComesOutOfItsCloudsOnce) {
     openScreen(Screen::Campaign);
     play.seconds(0.4);
     EXPECT_EQ(thingsOnTheMap(), clear);
+}
+
+TEST(Campaign, WhoTurnsBackFromTheCloudsReadsWhereHeIs) {
+    TownDriver play({.width = 2048, .height = 1536}, veteran(1, 200000));
+    reachThirdChapter();
+    openScreen(Screen::Campaign);
+    play.seconds(0.4);
+    const Node* title = play.find("titleRibbon");
+    ASSERT_LT(title->opacity(), 255);
+    ASSERT_TRUE(play.tap("preChapter"));
+    EXPECT_EQ(title->opacity(), 255);
+    play.seconds(2);
+    EXPECT_EQ(title->scaleX(), retina) << "as large as everything else";
 }
 
 TEST(Campaign, EliteStagesCountTheirTries) {

@@ -143,14 +143,16 @@ void ChapterMap::showFightLock() {
 
 bool ChapterMap::isOfNow() const { return drawnAt_ == progressIn(chapter_); }
 
-void ChapterMap::uncover() {
+bool ChapterMap::uncover() {
     const std::string& reached = stageData->getCurrentNormalStage();
     Node* sign = stage(reached);
-    if (!sign) return;
-    if (reached == getChapterConf(chapter_)["pageStageNormal"].rows().front().text())
+    if (!sign) return false;
+    const bool isWholeLand = reached == getChapterConf(chapter_)["pageStageNormal"].rows().front().text();
+    if (isWholeLand)
         rollCloudsAway(*this, sign->parent()->position());
     else
         partFog(*sign);
+    return isWholeLand;
 }
 
 void ChapterMap::openOnTap(Node& icon, const std::string& stageId) {

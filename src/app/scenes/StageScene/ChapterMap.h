@@ -22,8 +22,8 @@ public:
     void showFightLock();
     // Whether the guild still stands where the map shows it.
     bool isOfNow() const;
-    // Shows that a new stage, or with its first one the whole land, has just been reached.
-    void uncover();
+    // Shows that a new stage, or with its first one the whole land, has just been reached. True for a whole land.
+    bool uncover();
     // By its id; nothing when it is not on this map.
     Node* stage(std::string_view stageId) { return find(stageId); }
 

@@ -9,3 +9,5 @@ void hideInFog(Sprite& icon, Node& mist);
 void partFog(Node& icon);
 // A whole new land lies under them; they go first where the road begins.
 void rollCloudsAway(Node& map, Vec2 roadBegins);
+// Then the last one leaves.
+inline constexpr double untilLandIsClear = 1.6;

@@ -10,9 +10,11 @@
 #include "app/data/TeamStages.h"
 #include "app/network/EventDispatcher.h"
 #include "app/scenes/Screens.h"
+#include "app/scenes/StageScene/MapClouds.h"
 #include "app/scenes/StageScene/StageInfoLayer.h"
 #include "app/ui/ActivityBonuses.h"
 #include "app/ui/GameCommon.h"
+#include "app/ui/Landing.h"
 #include "app/ui/PageArrows.h"
 #include "app/ui/RoomMusic.h"
 #include "app/ui/StageItemDespLayer.h"
@@ -107,7 +109,7 @@ void StageLayer::onEnter() {
     chooseTeamChapter();
     displayFrameUI();
     scrollToPage(Turn::None);
-    if (goesToNewest && map_) map_->uncover();
+    if (goesToNewest && map_ && map_->uncover()) land(owner.node("titleRibbon"), untilLandIsClear);
     guide_.check();
 }
 
@@ -238,6 +240,11 @@ void StageLayer::moveMaps(ChapterMap* before, Turn turn) {
 }
 
 void StageLayer::showTitle(const std::string& text, bool animated) {
+    // It may still wait for the clouds of the page before.
+    Node* ribbon = owner.node("titleRibbon");
+    ribbon->stopActions();
+    ribbon->setOpacity(255);
+    ribbon->setScale(retina);
     auto* title = owner.get<Label>("titleLabel");
     title->stopActions();
     title->setOpacity(255);
