@@ -21,6 +21,8 @@ namespace {
 constexpr int width = 900, height = 500, stages = 8, signSize = 120;
 constexpr double horizon = 118;
 constexpr Point sun{171, 44};
+// The arrow to the next map lies there.
+constexpr Point nextMap{886, height / 2.0};
 
 // Of content/layouts/stage/maps, from the lower left corner.
 constexpr Point ways[][stages] = {
@@ -134,7 +136,7 @@ struct Land {
     double hidden(Point foot, double wide, double tall) const {
         double count = 0;
         for (const Step& step : road) count += covers(foot, wide, tall, step.at, {10, 0, 0});
-        for (const Point sign : signs) count += 100 * covers(foot, wide, tall, sign, {40, 70, 0});
+        for (const Point sign : signs) count += 100 * covers(foot, wide, tall, sign, {52, 70, 0});
         return count;
     }
 };
@@ -152,6 +154,7 @@ Point endOf(const Land& land) {
              {92.0, -92.0, 76.0, -76.0, 110.0, -110.0, 130.0, -130.0, 150.0, -150.0, 48.0, -48.0}) {
             const Point foot{last.x + aside, std::max(last.y + down, land.chapter.shore() + 10)};
             if (foot.x < wide / 2 + 12 || foot.x + wide / 2 + 12 > width || land.relief.at(foot) < 1) continue;
+            if (covers(foot, wide, tall, nextMap, {34, 34, 34})) continue;
             const double hidden = land.hidden(foot, wide, tall);
             if (hidden < least) {
                 least = hidden;
@@ -170,7 +173,7 @@ std::vector<Standing> everythingOn(const Land& land) {
             standing.push_back({"lampPost", land.road[i].at - Point{0, land.road[i].width * 0.62}, 40});
     const double shore = chapter.shore() + 18;
     settle(standing, chapter.settlement, {0, shore, width, height - shore}, view,
-           Clearing{land.relief, land.signs, {42, 72, 34}, land.road, {12, 14, 2}}, chapter.seed(5));
+           Clearing{land.relief, land.signs, {52, 80, 40}, land.road, {26, 28, 14}}, chapter.seed(5));
     return standing;
 }
 
@@ -368,7 +371,13 @@ Chapter chapterOf(const Value& row) {
             .river = colorIn(row, "river"),
             .road = colorIn(row, "road").value_or(mix(far, bone, 0.72)),
             .behind = row["behind"].text(),
-            .settlement = {thingsIn(row["grows"]), thingsIn(row["built"]), thingsIn(row["scattered"]), leavesIn(light)},
+            .settlement = {.grows = thingsIn(row["grows"]),
+                           .built = thingsIn(row["built"]),
+                           .scattered = thingsIn(row["scattered"]),
+                           .wash = leavesIn(light),
+                           // The road and the end of it are seen first.
+                           .hamlets = 4,
+                           .clearings = 0.08},
             .end = thingsIn(row["end"]).at(0)};
 }
 

@@ -51,7 +51,7 @@ public:
             for (double x = area_.x + 4; x < area_.x + area_.width; x += apart * 0.42) {
                 const Point foot{x + dice_.between(-6, 6), y + dice_.between(-6, 6)};
                 const Thing& thing = what_.grows[dice_.chance(0.09) ? what_.grows.size() - 1 : 0];
-                if (noise(foot.x / 95, foot.y / 60, seed_) < -0.05) continue;
+                if (noise(foot.x / 95, foot.y / 60, seed_) < what_.clearings) continue;
                 const auto isHidden = [&](const Standing& one) {
                     return std::abs(one.foot.x - foot.x) < landmarkWidth(one.name, one.height) * 0.5 + 8 &&
                            foot.y > one.foot.y - 8 && foot.y - thing.height < one.foot.y - 4;

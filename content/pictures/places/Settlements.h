@@ -21,6 +21,8 @@ struct Settlement {
     // As in Air, for what grows.
     art::Color wash{0, 0};
     int hamlets = 9;
+    // Of the woods, from -1 for none to 1 for nothing else.
+    double clearings = -0.05;
 };
 
 struct Standing {
