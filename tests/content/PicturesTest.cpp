@@ -44,6 +44,7 @@ TEST(Pictures, EverythingThatTheGameDataNamesIsDrawn) {
         {"skillConfignew_skill", "icon", "icon/skill/", ".jpg"},
         {"stageConfig_stage", "stageIcon", "key_stages/", ".png"},
         {"cashShop_items", "icon", "", ".png"},
+        {"levelGuide_open", "icon", "", ".png"},
         {"playerk_rank", "playerk", "", ".png"},
         {"playerk_rank", "playerk", "", "_sample.png"},
     };

@@ -289,7 +289,10 @@ TEST(Profile, ANewLevelIsCelebratedWithWhatItOpens) {
     EXPECT_EQ(play.read("nowLevel"), "10");
     EXPECT_TRUE(play.reads(LocalizedString("vip.levelUpTitle"))) << "below it";
     EXPECT_TRUE(play.isShown("unlockFunName"));
+    EXPECT_EQ(play.find("nowLevel")->opacity(), 0) << "lands when it can be seen";
     while (play.isShown("unlockBg")) tap(play, "unlockBg");
+    play.seconds(1);
+    EXPECT_EQ(play.find("nowLevel")->opacity(), 255);
     tap(play, "closeItem");
     EXPECT_FALSE(play.isShown("nowLevel"));
 }

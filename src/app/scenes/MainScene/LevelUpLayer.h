@@ -6,6 +6,7 @@
 
 #include "app/ui/Window.h"
 #include "app/util/NotifyName.h"
+#include "scene/Armature.h"
 
 class LevelUpLayer : public Window {
 public:
@@ -18,11 +19,15 @@ protected:
 
 private:
     struct NewFunction {
-        std::string title, desp;
+        std::string title, desp, icon;
     };
     std::vector<NewFunction> newFunctions() const;
     void showValues();
     void showFunctions();
+    void showHeroes();
+    // The new level lands.
+    void celebrate();
 
     const LevelChange change_;
+    std::vector<Armature*> heroes_;
 };
