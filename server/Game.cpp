@@ -108,7 +108,7 @@ void Game::settleDue(std::int64_t now) {
         documents.open("town", "clock").set("time", time_.kept());
         const std::int64_t before = settled().end();
         documents.commit();
-        while ((nextDue_ = nextDue(settled().end())) <= now) {
+        while ((nextDue_ = nextDue(tables, settled().end())) <= now) {
             if (!settled().holds(nextDue_)) settle(*this, nextDue_);
             settled().endAt(nextDue_);
             documents.commit();

@@ -229,5 +229,5 @@ Family arena() {
                          {request::ARENA_RESET_BATTLE_TIMES, buyFights}},
             .tellState = tellArena,
             .follow = tellGainedCoins,
-            .due = {{5, forgetFights}, {5, letResidentsFight}, {21, payPlaces}}};
+            .due = {{newDay, forgetFights}, {newDay, letResidentsFight}, {21, payPlaces}}};
 }

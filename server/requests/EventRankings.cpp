@@ -224,5 +224,5 @@ Family eventRankings() {
                          {request::ACTIVITY_BOXRANK_GET_AWARD, takeChestPrize},
                          {request::ACTIVITY_BOXRANK_GET_RANK, getChestRanking}},
             .follow = countChests,
-            .due = {{5, closeRankings}}};
+            .due = {{newDay, closeRankings}}};
 }

@@ -9,7 +9,6 @@
 namespace {
 
 constexpr std::int64_t daysOfRound = 28;
-constexpr int hourOfNewDay = 5;
 constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 // Gift bags are told together, each under its own key.
 constexpr std::string_view giftBags = "activityTimeGift_";
@@ -30,16 +29,17 @@ std::int64_t lastBeginning(const Value& row, std::int64_t today) {
     return first <= today ? first : first - daysOfRound;
 }
 
-std::optional<Event> eventFrom(std::int64_t day, const std::string& key, const Value& row, std::int64_t now) {
+std::optional<Event> eventFrom(const Tables& tables, std::int64_t day, const std::string& key, const Value& row,
+                               std::int64_t now) {
     if (row["always"]) return Event{.key = key, .uid = key, .row = row, .end = never, .claimEnd = never};
     const std::int64_t lastDay = day + row["days"].integer(1);
     Event event{.key = key,
                 // Newcomers have theirs once.
                 .uid = row.has("newcomer") ? key : key + "-" + std::to_string(day),
                 .row = row,
-                .open = timeAt(day, hourOfNewDay),
-                .end = timeAt(lastDay, hourOfNewDay),
-                .claimEnd = timeAt(lastDay + row["claimDays"].integer(), hourOfNewDay)};
+                .open = tables.beginningOf(day),
+                .end = tables.beginningOf(lastDay),
+                .claimEnd = tables.beginningOf(lastDay + row["claimDays"].integer())};
     if (now < event.open || now >= event.claimEnd) return {};
     return event;
 }
@@ -48,7 +48,7 @@ std::optional<Event> eventAt(const Call& call, const std::string& key, const Val
     const std::int64_t today = call.tables.gameDay(call.now);
     const std::int64_t day =
         row.has("newcomer") ? today - dayOf(call) + row["newcomer"].integer() : lastBeginning(row, today);
-    return eventFrom(day, key, row, call.now);
+    return eventFrom(call.tables, day, key, row, call.now);
 }
 
 std::string keyOf(const std::string& uid) { return uid.substr(0, uid.find('-')); }
@@ -87,7 +87,7 @@ std::optional<Event> findEvent(const Call& call, std::string_view key) {
 
 std::optional<Event> townEvent(const Tables& tables, const std::string& key, std::int64_t now) {
     const Value row = tables["calendar"][key];
-    return row ? eventFrom(lastBeginning(row, tables.gameDay(now)), key, row, now) : std::nullopt;
+    return row ? eventFrom(tables, lastBeginning(row, tables.gameDay(now)), key, row, now) : std::nullopt;
 }
 
 Event askedEvent(const Call& call, std::string_view key, std::size_t place) {

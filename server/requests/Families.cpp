@@ -57,6 +57,10 @@ const std::vector<Family>& families() {
     return all;
 }
 
+std::int64_t timeOf(const Due& due, const Tables& tables, std::int64_t day) {
+    return due.hour == newDay ? tables.beginningOf(day) : timeAt(day, due.hour);
+}
+
 }  // namespace
 
 const RequestHandler* findHandler(std::string_view wireName) {
@@ -83,13 +87,13 @@ void followUp(Call& call) {
     }
 }
 
-std::int64_t nextDue(std::int64_t after) {
+std::int64_t nextDue(const Tables& tables, std::int64_t after) {
     std::int64_t next = std::numeric_limits<std::int64_t>::max();
     const std::int64_t today = wallClock(after).day;
     for (const Family& family : families()) {
         for (const Due& due : family.due) {
-            const std::int64_t time = timeAt(today, due.hour);
-            next = std::min(next, time > after ? time : timeAt(today + 1, due.hour));
+            const std::int64_t time = timeOf(due, tables, today);
+            next = std::min(next, time > after ? time : timeOf(due, tables, today + 1));
         }
     }
     return next;
@@ -98,6 +102,6 @@ std::int64_t nextDue(std::int64_t after) {
 void settle(Game& game, std::int64_t due) {
     for (const Family& family : families()) {
         for (const Due& one : family.due)
-            if (timeAt(wallClock(due).day, one.hour) == due) one.settle(game, due);
+            if (timeOf(one, game.tables, wallClock(due).day) == due) one.settle(game, due);
     }
 }

@@ -15,8 +15,12 @@ struct RequestHandler {
     Asker asker = Asker::Player;
 };
 
+// In place of an hour: when the game's day begins.
+constexpr int newDay = -1;
+
 // Something that happens every day, whoever plays. The server catches up on it before it answers anybody.
 struct Due {
+    // As the clocks in town show it.
     int hour;
     // `at` is when it was due, which may be days ago.
     void (*settle)(Game& game, std::int64_t at);
@@ -77,5 +81,5 @@ const RequestHandler* findHandler(std::string_view wireName);
 void tellState(Call& call);
 void followUp(Call& call);
 // The next moment at which something is due, and what happens then.
-std::int64_t nextDue(std::int64_t after);
+std::int64_t nextDue(const Tables& tables, std::int64_t after);
 void settle(Game& game, std::int64_t due);

@@ -110,5 +110,5 @@ Family guildLife() {
                          {request::GUILD_DIAMOND_WORSHIP, bowForDiamonds},
                          {request::GUILD_GET_WORSHIP_REWARD, collect}},
             .follow = countActivity,
-            .due = {{5, liveOn}}};
+            .due = {{newDay, liveOn}}};
 }

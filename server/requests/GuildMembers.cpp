@@ -277,5 +277,5 @@ Family guildMembers() {
                          {request::GUILD_QUIT_LEAGUE, leave},
                          {request::GUILD_DISMISS_LEAGUE, dissolve}},
             .follow = answerApplication,
-            .due = {{5, liveOn}}};
+            .due = {{newDay, liveOn}}};
 }

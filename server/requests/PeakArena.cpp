@@ -288,5 +288,5 @@ Family peakArena() {
                          {request::PEAK_RESET_BATTLE_CD, clearWait},
                          {request::PEAK_RESET_BATTLE_TIMES, buyFights}},
             .tellState = tellPeakArena,
-            .due = {{5, letResidentsFight}, {5, endCoinDay}}};
+            .due = {{newDay, letResidentsFight}, {newDay, endCoinDay}}};
 }

@@ -21,7 +21,7 @@ std::string listOf(std::int64_t week) { return "coins." + std::to_string(week); 
 
 std::int64_t hoursOfWeek(const Game& game, std::int64_t now) {
     const std::int64_t day = game.tables.gameDay(now);
-    return 24 * ((day + 3) % daysAWeek) + (now - timeAt(day, 5)) / secondsAnHour;
+    return 24 * ((day + 3) % daysAWeek) + (now - game.tables.beginningOf(day)) / secondsAnHour;
 }
 
 void letResidentsGather(Game& game, const std::string& list, std::int64_t hours) {

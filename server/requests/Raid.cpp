@@ -405,5 +405,5 @@ Family raid() {
                          {request::LEAGUE_GET_INTERNAL_KILL_LIST, tellDamage},
                          {request::LEAGUE_GET_OUT_KILL_LIST, tellFeats}},
             .tellState = tellWhetherOpen,
-            .due = {{5, liveOn}}};
+            .due = {{newDay, liveOn}}};
 }

@@ -178,5 +178,5 @@ Family raidLoot() {
                          {request::LEAGUE_CANCEL_APPLY, cancel},
                          {request::LEAGUE_SEND_ITEM, send},
                          {request::LEAGUE_GET_DISTRIBUTE_LOG, tellLog}},
-            .due = {{5, askAsResidents}, {servingHour, serveAll}}};
+            .due = {{newDay, askAsResidents}, {servingHour, serveAll}}};
 }

@@ -84,5 +84,5 @@ Family rankings() {
                          {request::RANKING_GUILD, tellGuilds},
                          {request::RANKING_LIST_GET_ARENA_DETAIL, tellArenaDetail},
                          {request::RANKING_LIST_GET_PEAK_DETAIL, tellPeakDetail}},
-            .due = {{5, keepPlaces}}};
+            .due = {{newDay, keepPlaces}}};
 }

@@ -181,4 +181,4 @@ Value teamOfResident(const Tables& tables, std::int64_t number, int level, std::
     return heroes;
 }
 
-Family residents() { return {.tellState = moveIn, .follow = moveIn, .due = {{5, liveOn}}}; }
+Family residents() { return {.tellState = moveIn, .follow = moveIn, .due = {{newDay, liveOn}}}; }

@@ -2,6 +2,7 @@
 
 #include "platform/host/HostProofs.h"
 #include "server/WallClock.h"
+#include "tests/TimeZone.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -82,6 +83,17 @@ TEST_F(EventsTest, DiamondsBoughtInTheLastNightCountForTheLastDay) {
     EXPECT_GE(event["dayCost"].integer(), 60);
     EXPECT_EQ(event["config"]["awards"]["5"]["time"].integer(), timeAt(wallClock(now).day, 0));
     EXPECT_EQ(player.code(request::ACTIVITY_FIXED_GET_AWARDS, Value::list({event["config"]["uid"], 5})), 200);
+}
+
+// In New York the clocks jump from two to three, so that the game's day begins when they show six.
+TEST_F(EventsTest, OneFollowsTheOtherWhenSummerTimeBegins) {
+    const TimeZone newYork("EST5EDT,M3.2.0,M11.1.0");
+    now = timeAt(20891, 5);
+    EXPECT_TRUE(told("timeCaveAll"));
+    EXPECT_FALSE(told("fixedCost"));
+    now = timeAt(20891, 6);
+    EXPECT_FALSE(told("timeCaveAll"));
+    EXPECT_TRUE(told("fixedCost"));
 }
 
 TEST_F(EventsTest, ARewardWithinReachIsToldAtOnceAndOnce) {
