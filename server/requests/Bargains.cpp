@@ -102,9 +102,14 @@ void tellFund(const Call& call, const Event& event, Value told) {
     const Value progress = progressIn(call, event);
     told.set("buyStatus", progress["bought"] ? 1 : 0);
     told.set("getStatus", inside(progress, "claimed"));
-    for (const auto& [level, row] : call.tables["growthFund_reward"].entries())
-        if (progress["bought"] && !progress["claimed"].has(level) && std::atoi(level.c_str()) <= call.player.level())
-            told.set("pointer", 1);
+}
+
+std::int64_t countPayments(const Call& call, const Event& event) {
+    const Value progress = progressIn(call, event);
+    if (!progress["bought"]) return 0;
+    return std::ranges::count_if(call.tables["growthFund_reward"].entries(), [&](const auto& row) {
+        return !progress["claimed"].has(row.first) && std::atoi(row.first.c_str()) <= call.player.level();
+    });
 }
 
 void buyFund(Call& call) {
@@ -198,7 +203,7 @@ void turnWheel(Call& call) {
 std::vector<EventKind> eventShops() {
     return {{"activityTimeGift_", tellGiftBag},
             {exchangeKey, tellExchange},
-            {fundKey, tellFund},
+            {fundKey, tellFund, countPayments},
             {vipKey, tellVipBags},
             {weekKey, tellVipBags},
             {wheelKey, tellWheel}};

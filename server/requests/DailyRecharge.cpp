@@ -30,10 +30,16 @@ void tell(const Call& call, const Event& event, Value told) {
         if (day > now) continue;
         const bool isEnough = bought[row].integer() >= reward["diamond"].integer();
         record.set(row, claimed[row] ? Claimed : isEnough ? CanBeClaimed : TooLittle);
-        if (isEnough && !claimed[row]) told.set("pointer", 1);
     }
     told.set("record", record);
     told.set(milestone::dailyRecharge.told, bought[std::to_string(now)].integer());
+}
+
+std::int64_t countReady(const Call& call, const Event& event) {
+    const Value bought = progressIn(call, event)["bought"], claimed = progressIn(call, event)["claimed"];
+    return std::ranges::count_if(event.row["config"]["awards"].entries(), [&](const auto& row) {
+        return !claimed.has(row.first) && bought[row.first].integer() >= row.second["diamond"].integer();
+    });
 }
 
 void ask(Call& call) {
@@ -64,7 +70,7 @@ void countDailyRecharge(const Call& call, std::int64_t diamonds) {
     progress["bought"].set(row, progress["bought"][row].integer() + diamonds);
 }
 
-std::vector<EventKind> dailyRecharge() { return {{key, tell}}; }
+std::vector<EventKind> dailyRecharge() { return {{key, tell, countReady}}; }
 
 Family dailyRecharges() {
     return {.requests = {{milestone::dailyRecharge.question, ask}, {milestone::dailyRecharge.claim, claim}}};

@@ -30,31 +30,29 @@ std::int64_t lastBeginning(const Value& row, std::int64_t today) {
 }
 
 std::optional<Event> eventFrom(const Tables& tables, std::int64_t day, const std::string& key, const Value& row,
-                               std::int64_t now) {
+                               std::int64_t today) {
     if (row["always"]) return Event{.key = key, .uid = key, .row = row, .end = never, .claimEnd = never};
-    const std::int64_t lastDay = day + row["days"].integer(1);
-    Event event{.key = key,
-                // Newcomers have theirs once.
-                .uid = row.has("newcomer") ? key : key + "-" + std::to_string(day),
-                .row = row,
-                .open = tables.beginningOf(day),
-                .end = tables.beginningOf(lastDay),
-                .claimEnd = tables.beginningOf(lastDay + row["claimDays"].integer())};
-    if (now < event.open || now >= event.claimEnd) return {};
-    return event;
+    const std::int64_t end = day + row["days"].integer(1), claimEnd = end + row["claimDays"].integer();
+    if (today < day || today >= claimEnd) return {};
+    return Event{.key = key,
+                 // Newcomers have theirs once.
+                 .uid = row.has("newcomer") ? key : key + "-" + std::to_string(day),
+                 .row = row,
+                 .open = tables.beginningOf(day),
+                 .end = tables.beginningOf(end),
+                 .claimEnd = tables.beginningOf(claimEnd)};
 }
 
 std::optional<Event> eventAt(const Call& call, const std::string& key, const Value& row) {
     const std::int64_t today = call.tables.gameDay(call.now);
     const std::int64_t day =
         row.has("newcomer") ? today - dayOf(call) + row["newcomer"].integer() : lastBeginning(row, today);
-    return eventFrom(call.tables, day, key, row, call.now);
+    return eventFrom(call.tables, day, key, row, today);
 }
 
 std::string keyOf(const std::string& uid) { return uid.substr(0, uid.find('-')); }
 
-const EventKind* findKind(std::string_view key) {
-    if (key.starts_with(giftBags)) key = giftBags;
+const std::vector<EventKind>& kinds() {
     static const std::vector<EventKind> kinds = [] {
         std::vector<EventKind> all;
         for (const auto& family : {milestoneEvents(), dailyRecharge(), eventShops(), rankedEvents(), luckyWheels(),
@@ -62,8 +60,13 @@ const EventKind* findKind(std::string_view key) {
             all.insert(all.end(), family.begin(), family.end());
         return all;
     }();
-    const auto kind = std::find_if(kinds.begin(), kinds.end(), [&](const EventKind& one) { return one.key == key; });
-    return kind == kinds.end() ? nullptr : &*kind;
+    return kinds;
+}
+
+const EventKind* findKind(std::string_view key) {
+    if (key.starts_with(giftBags)) key = giftBags;
+    const auto kind = std::ranges::find(kinds(), key, &EventKind::key);
+    return kind == kinds().end() ? nullptr : &*kind;
 }
 
 }  // namespace
@@ -87,7 +90,8 @@ std::optional<Event> findEvent(const Call& call, std::string_view key) {
 
 std::optional<Event> townEvent(const Tables& tables, const std::string& key, std::int64_t now) {
     const Value row = tables["calendar"][key];
-    return row ? eventFrom(tables, lastBeginning(row, tables.gameDay(now)), key, row, now) : std::nullopt;
+    const std::int64_t today = tables.gameDay(now);
+    return row ? eventFrom(tables, lastBeginning(row, today), key, row, today) : std::nullopt;
 }
 
 Event askedEvent(const Call& call, std::string_view key, std::size_t place) {
@@ -130,12 +134,26 @@ Value tellEvent(Call& call, const Event& event) {
     }
     Value told = Value::table({{"sort", event.row["sort"]}, {"pointer", 0}, {"config", config}});
     if (event.row.has("times")) told.set("times", event.row["times"]);
-    if (const EventKind* kind = findKind(event.key); kind && kind->tell) kind->tell(call, event, told);
+    const EventKind* kind = findKind(event.key);
+    if (kind && kind->tell) kind->tell(call, event, told);
+    if (kind && kind->countReady) {
+        const std::int64_t ready = kind->countReady(call, event);
+        progressIn(call, event).set("told", ready);
+        if (ready > 0) told.set("pointer", 1);
+    }
     Value activity = inside(call.info, "activity");
     const bool isGiftBag = event.key.starts_with(giftBags);
     if (isGiftBag) inside(activity, "timeGift").set("sort", event.row["sort"]);
     (isGiftBag ? activity["timeGift"] : activity).set(event.key, told);
     return told;
+}
+
+void tellNewRewards(Call& call) {
+    for (const EventKind& kind : kinds()) {
+        const std::optional<Event> event = kind.countReady ? findEvent(call, kind.key) : std::nullopt;
+        const Value told = event ? progressIn(call, *event)["told"] : Value();
+        if (told && kind.countReady(call, *event) > told.integer()) tellEvent(call, *event);
+    }
 }
 
 Value layOutPrizes(const Call& call, const Event& event) {

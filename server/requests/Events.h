@@ -52,6 +52,8 @@ struct EventKind {
     std::string_view key;
     // Adds what the player has reached and claimed. `pointer` 1 makes the event's red point.
     void (*tell)(const Call& call, const Event& event, Value told) = nullptr;
+    // Rewards that wait to be claimed. They make the red point, too.
+    std::int64_t (*countReady)(const Call& call, const Event& event) = nullptr;
 };
 // Each family of events lists its own.
 std::vector<EventKind> milestoneEvents();
@@ -65,6 +67,8 @@ std::vector<EventKind> invitationEvents();
 
 // Into the reply, where more can be added to it.
 Value tellEvent(Call& call, const Event& event);
+// Of events with more rewards to be claimed than the client knows of, so that it marks them at once.
+void tellNewRewards(Call& call);
 // Answers the question for an event. A reply that tells of none closes its page.
 template <const char* key>
 void askEvent(Call& call) {

@@ -75,45 +75,59 @@ Value describe(Game& game, const std::string& id) {
 
 // --- missions
 
-std::int64_t friendsWithLevel(const Call& call, std::int64_t level) {
-    const std::vector<std::string> friends = friendsOf(call);
-    return std::ranges::count_if(
-        friends, [&](const std::string& id) { return personOf(call.game, id)["level"].integer() >= level; });
+std::vector<std::int64_t> levelsOfFriends(const Call& call) {
+    std::vector<std::int64_t> levels;
+    for (const std::string& id : friendsOf(call))
+        levels.push_back(call.game.documents.look("card", id)["level"].integer());
+    return levels;
 }
 
-std::int64_t progressOf(const Call& call, const std::string& mission) {
-    if (const Value invites = call.tables[inviterMissions][mission])
-        return friendsWithLevel(call, invites["progress"]["level"].integer());
+std::int64_t progressOf(const Call& call, const std::vector<std::int64_t>& friends, std::string_view mission) {
+    if (const Value invites = call.tables[inviterMissions][mission]) {
+        const std::int64_t asked = invites["progress"]["level"].integer();
+        return std::ranges::count_if(friends, [&](std::int64_t level) { return level >= asked; });
+    }
     const bool hasAccepted = call.player.part("invitation").has("acceptedFrom");
     if (mission == acceptance || !hasAccepted) return hasAccepted ? 1 : 0;
     return call.player.level();
 }
 
-Value missionOf(const Call& call, const std::string& mission) {
+Value missionOf(const Call& call, std::string_view mission) {
     const Value row = call.tables[inviterMissions][mission];
     return row ? row : call.tables[invitedMissions][mission];
 }
 
-bool isFinished(const Call& call, const std::string& mission) {
-    return progressOf(call, mission) >= missionOf(call, mission)["progress"]["end"].integer(1);
+bool isFinished(const Call& call, const std::vector<std::int64_t>& friends, std::string_view mission) {
+    return progressOf(call, friends, mission) >= missionOf(call, mission)["progress"]["end"].integer(1);
 }
 
 // Without those whose rewards were claimed.
-Value missionsLeft(const Call& call, const char* table, Value told) {
+Value missionsLeft(const Call& call, const std::vector<std::int64_t>& friends, const char* table) {
+    const Value claimed = call.player.part("invitation")["claimed"];
     Value left = Value::table();
-    for (const auto& [mission, row] : call.tables[table].entries()) {
-        if (call.player.part("invitation")["claimed"].has(mission)) continue;
-        left.set(mission, Value::table({{"progress", progressOf(call, mission)}}));
-        if (isFinished(call, mission)) told.set("pointer", 1);
-    }
+    call.tables[table].eachEntry([&](std::string_view mission, const Value&) {
+        if (!claimed.has(mission)) left.set(mission, Value::table({{"progress", progressOf(call, friends, mission)}}));
+    });
     return left;
+}
+
+std::int64_t countReady(const Call& call, const Event&) {
+    const std::vector<std::int64_t> friends = levelsOfFriends(call);
+    const Value claimed = call.player.part("invitation")["claimed"];
+    std::int64_t ready = 0;
+    for (const char* table : {inviterMissions, invitedMissions})
+        call.tables[table].eachEntry([&](std::string_view mission, const Value&) {
+            ready += !claimed.has(mission) && isFinished(call, friends, mission);
+        });
+    return ready;
 }
 
 void tell(const Call& call, const Event&, Value told) {
     Value config = told["config"];
     config.set("code", codeOf(call));
-    config.set("inviterAwards", missionsLeft(call, inviterMissions, told));
-    config.set("invitedAwards", missionsLeft(call, invitedMissions, told));
+    const std::vector<std::int64_t> friends = levelsOfFriends(call);
+    config.set("inviterAwards", missionsLeft(call, friends, inviterMissions));
+    config.set("invitedAwards", missionsLeft(call, friends, invitedMissions));
 }
 
 // --- requests
@@ -130,7 +144,7 @@ void claim(Call& call) {
     const std::string mission = call.text(0);
     const Value reward = missionOf(call, mission)["reward"];
     require(reward.present(), badParameters);
-    require(isFinished(call, mission), nothingToClaim);
+    require(isFinished(call, levelsOfFriends(call), mission), nothingToClaim);
     Value claimed = inside(call.player.part("invitation"), "claimed");
     require(!claimed.has(mission), goodsBought);
     claimed.set(mission, 1);
@@ -160,7 +174,7 @@ void accept(Call& call) {
 
 }  // namespace
 
-std::vector<EventKind> invitationEvents() { return {{key, tell}}; }
+std::vector<EventKind> invitationEvents() { return {{key, tell, countReady}}; }
 
 Family invitations() {
     return {.requests = {{request::ACTIVITY_INVITECODE_GET_MAININFO, askEvent<key>},

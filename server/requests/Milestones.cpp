@@ -26,8 +26,9 @@ double askedBy(const Milestones& kind, const std::string& row, const Event& even
     return kind.asked ? event.awardRow(row)[kind.asked].number() : std::atof(row.c_str());
 }
 
-// Rewards that wait to be claimed.
-std::int64_t countReady(const Call& call, const Goal& goal, const Event& event) {
+template <std::size_t place>
+std::int64_t countReady(const Call& call, const Event& event) {
+    const Goal& goal = goals[place];
     const double reached = goal.reached(call, event);
     const Value record = progressIn(call, event)["record"];
     std::int64_t ready = 0;
@@ -54,12 +55,9 @@ template <std::size_t place>
 void tell(const Call& call, const Event& event, Value told) {
     const Goal& goal = goals[place];
     if (&goal.kind == &milestone::days) countDay(call, event);
-    Value progress = progressIn(call, event);
-    const std::int64_t ready = countReady(call, goal, event);
-    progress.set("told", ready);
-    told.set("record", progress["record"] ? progress["record"] : Value::table());
+    const Value record = progressIn(call, event)["record"];
+    told.set("record", record ? record : Value::table());
     if (*goal.kind.told) told.set(goal.kind.told, goal.reached(call, event));
-    if (ready > 0) told.set("pointer", 1);
 }
 
 template <std::size_t place>
@@ -83,24 +81,15 @@ void claim(Call& call) {
     tellEvent(call, event).set("gainawards", gained);
 }
 
-// The client marks an event as soon as a reward is within reach.
-void tellNews(Call& call) {
-    for (const Goal& goal : goals) {
-        const std::optional<Event> event = findEvent(call, goal.kind.key);
-        const Value told = event ? progressIn(call, *event)["told"] : Value();
-        if (told && countReady(call, goal, *event) > told.integer()) tellEvent(call, *event);
-    }
-}
-
 void follow(Call& call) {
     count(call, milestone::victories, call.timesDone("arenaWon"));
     count(call, milestone::expense, call.info["pay"]["diamond"].integer());
-    tellNews(call);
+    tellNewRewards(call);
 }
 
 template <std::size_t... places>
 std::vector<EventKind> kinds(std::index_sequence<places...>) {
-    return {{goals[places].kind.key, tell<places>}...};
+    return {{goals[places].kind.key, tell<places>, countReady<places>}...};
 }
 
 template <std::size_t... places>

@@ -97,8 +97,11 @@ TEST_F(EventsTest, OneFollowsTheOtherWhenSummerTimeBegins) {
 }
 
 TEST_F(EventsTest, ARewardWithinReachIsToldAtOnceAndOnce) {
-    nextDay(17);
-    buyDiamonds("a", "theatre.card.large");
+    nextDay(3);
+    buyDiamonds("a", "theatre.card.small");
+    EXPECT_EQ(player.info(request::PLAYER_SYNC_DATA)["activity"]["fixedCost"]["pointer"].integer(), 1);
+    nextDay(14);
+    buyDiamonds("b", "theatre.card.large");
     EXPECT_FALSE(player.info(request::BOX_GOLDEN_TREASURE)["activity"]) << "the first one is free";
     EXPECT_EQ(player.info(request::BOX_GOLDEN_TREASURE)["activity"]["cumulateExpense"]["pointer"].integer(), 1);
     EXPECT_FALSE(player.info(request::PLAYER_SYNC_DATA)["activity"]);
