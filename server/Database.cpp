@@ -27,10 +27,12 @@ constexpr const char* look =
     "SELECT kind, key, body FROM documents LIMIT 0;"
     "SELECT list, id, score, tie, yesterday FROM ranking INDEXED BY places LIMIT 0;";
 
-// A record that cannot be read goes on from the copy's, and its text is kept.
+// A record that cannot be read goes on from the copy's, and its text is kept. Some records are older than others then,
+// which "mended" tells until `Game` has seen to it.
 constexpr const char* mendRecords =
     "CREATE TEMP TABLE mended AS SELECT one.kind, one.key, one.body AS damaged, kept.body FROM documents AS one"
     " JOIN copy.documents AS kept USING(kind, key) WHERE NOT readable(one.body) AND readable(kept.body);"
+    "REPLACE INTO documents SELECT 'mended', 'records', '{\"older\":1}' FROM mended LIMIT 1;"
     "REPLACE INTO documents SELECT 'damaged', kind||'/'||key, damaged FROM mended;"
     "REPLACE INTO documents SELECT kind, key, body FROM mended;"
     "DROP TABLE mended;";
@@ -180,7 +182,10 @@ void Database::rescue(const std::string& damaged, const std::string& rescued) co
     takeOver(damaged, to.get());
     takeOver(copy_, to.get());
     // Only the file itself is put in place, so nothing may be left in its log.
-    if (!execute(to.get(), "COMMIT; PRAGMA wal_checkpoint(TRUNCATE)")) fail(to.get());
+    if (!execute(to.get(),
+                 "REPLACE INTO documents VALUES('mended', 'records', '{\"older\":1}');"
+                 "COMMIT; PRAGMA wal_checkpoint(TRUNCATE)"))
+        fail(to.get());
 }
 
 Database::Statement Database::prepare(const char* sql) const {

@@ -13,6 +13,7 @@
 #include "server/Protocol.h"
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
+#include "server/requests/Guild.h"
 
 namespace {
 
@@ -67,6 +68,10 @@ Game::Game(const GameOptions& options)
       // Large and the same for everybody, so it is packed once.
       configuration_(packReply(envelope(200, readResource("server/settings." + options.language + ".json")))) {
     time_.restore(documents.look("town", "clock")["time"]);
+    if (!documents.look("mended", "records")) return;
+    reuniteGuilds(*this, time_.at(clock_()));
+    documents.open("mended", "records").clear();
+    documents.commit();
 }
 
 std::string Game::text(std::string_view key) const { return texts_[key].text(key); }

@@ -24,6 +24,8 @@ std::vector<std::string> membersOf(Game& game, std::string_view guild);
 std::vector<std::string> residentsOf(Game& game, std::string_view guild);
 std::string presidentOf(Game& game, std::string_view guild);
 GuildDuty dutyIn(const Value& guild, std::string_view player);
+// Guilds and cards of different days may disagree about who is where. Then a card counts, if its guild still exists.
+void reuniteGuilds(Game& game, std::int64_t now);
 
 // The asker's, to be changed. Refuses players without one.
 Value ownGuild(Call& call);

@@ -267,6 +267,25 @@ void liveOn(Game& game, std::int64_t day) {
 
 }  // namespace
 
+void reuniteGuilds(Game& game, std::int64_t now) {
+    for (const std::string& player : game.documents.keysBefore("card", ":")) {
+        const std::string guild = guildOf(game, player);
+        const bool isKnown = game.documents.look("guild", guild)["members"].has(player);
+        if (!guild.empty() && !isKnown) admit(game, guild, player, dutyMember, now);
+    }
+    for (const std::string& guild : guildsOf(game)) {
+        for (const std::string& player : membersOf(game, guild)) {
+            const std::string own = guildOf(game, player);
+            if (own.empty()) game.documents.open("card", player).set("guild", guild);
+            if (!own.empty() && own != guild) game.documents.open("guild", guild)["members"].erase(player);
+        }
+        if (membersOf(game, guild).empty())
+            close(game, guild);
+        else if (presidentOf(game, guild).empty())
+            appointSuccessor(game, guild, now);
+    }
+}
+
 Family guildMembers() {
     return {.requests = {{request::GUILD_CREATE_LEAGUE, found},
                          {request::GUILD_APPLY_FORJOIN_LEAGUE, apply},

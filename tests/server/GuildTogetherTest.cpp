@@ -1,6 +1,9 @@
 // Two players of one guild, each at his own client: what one does, the other soon knows, and nothing is given twice.
 
+#include <sqlite3.h>
+
 #include <future>
+
 #include "app/network/ReplyCodes.h"
 #include "tests/server/GuildPlayers.h"
 
@@ -53,6 +56,35 @@ protected:
 
     std::string guild;
 };
+
+// A damaged record goes on from the copy, and so may cards or guilds of another day.
+TEST_F(GuildTogetherTest, afterADamageEverybodyIsInOneGuild) {
+    ASSERT_EQ(join(*bob), 200);
+    server.stop();
+    const std::string path = folder.path + "players/players.db";
+    {
+        Documents documents(path);
+        Value members = documents.open("guild", guild)["members"], dissolved = documents.open("guild", "999999");
+        dissolved.set("id", "999999");
+        dissolved.set("members", members.copy());
+        documents.open("card", "10001").erase("guild");
+        members.erase("10002");
+        documents.commit();
+    }
+    sqlite3* database = nullptr;
+    sqlite3_open(path.c_str(), &database);
+    sqlite3_exec(database, "UPDATE documents SET body='?' WHERE kind='card' AND key='10003'", nullptr, nullptr,
+                 nullptr);
+    sqlite3_close(database);
+    // A start that ended too early has mended it.
+    { Documents documents(path); }
+    start();
+    change([&](Documents& documents) {
+        EXPECT_EQ(documents.look("card", "10001")["guild"].text(), guild);
+        EXPECT_EQ(documents.look("guild", guild)["members"].size(), 2u) << "who came later stays";
+        EXPECT_FALSE(documents.look("guild", "999999"));
+    });
+}
 
 TEST_F(GuildTogetherTest, whatOneDoesTheOtherSoonKnows) {
     ada->info(GUILD_UPDATE_SETTING, Value::list({"equip_1002", 1, 10, 0}));
