@@ -1,6 +1,7 @@
 #include "app/data/GuildData.h"
 
 #include "app/data/GuildLog.h"
+#include "app/util/DateUtil.h"
 #include "app/util/Globle.h"
 #include "tests/app/ModelsTest.h"
 
@@ -49,7 +50,7 @@ TEST_F(GuildDataTest, TellsOneThingAfterTheOther) {
 }
 
 TEST_F(GuildDataTest, MembersStandInThreeOrders) {
-    globle->loginTime = 1'800'014'400;
+    globle->loginTime = DateUtil::midnight({2027, 1, 15}) + 12 * 3600;
     tell(R"({"member": {
         "a": {"id": 4, "level": 50, "lastLoingTime": 5},
         "b": {"id": 3, "level": 50, "duty": 3, "lastLoingTime": 9, "everyActivityValue": {"2027-01-15": 5, "2027-01-09": 2}},

@@ -13,6 +13,7 @@
 #include "app/util/NotifyName.h"
 #include "app/util/Scheduler.h"
 #include "core/Json.h"
+#include "tests/TimeZone.h"
 #include "tests/app/RunningGame.h"
 
 namespace {
@@ -33,7 +34,10 @@ TEST(Common, ReadsLinesOfKeysAndValues) {
     EXPECT_EQ(slitNumber(-1.25, 1), -1.3);
 }
 
-class UtilTest : public RunningGame {};
+class UtilTest : protected TimeZone, public RunningGame {
+protected:
+    UtilTest() : TimeZone("UTC") {}
+};
 
 TEST_F(UtilTest, RewardsStandInTheOrderThatPlayersKnow) {
     configureStorage->fromDic(parseJson(R"({"item_equip":{"equip_1001":{"rank":3},"equip_1002":{"rank":4}}})"));
@@ -45,10 +49,8 @@ TEST_F(UtilTest, RewardsStandInTheOrderThatPlayersKnow) {
     EXPECT_EQ(order, "hero_1001 gold equip_1002 equip_1001 head_2 head_frame1 zzz goldPeak ");
 }
 
-// TZ is UTC in tests; the server stands one hour ahead.
 TEST_F(UtilTest, HoursAreFullOnTheServersClock) {
-    setenv("TZ", "IST-5:30", 1);
-    tzset();
+    const TimeZone india("IST-5:30");
     globle->beginDate = {2012, 9, 10};
     // The server is in Greenwich.
     globle->beginTs = 1347235200;
@@ -57,8 +59,6 @@ TEST_F(UtilTest, HoursAreFullOnTheServersClock) {
     EXPECT_TRUE(DateUtil::getIsHourOfTime());
     globle->loginTime += 1800;
     EXPECT_FALSE(DateUtil::getIsHourOfTime());
-    setenv("TZ", "UTC", 1);
-    tzset();
 }
 
 TEST_F(UtilTest, DatesAndDurations) {

@@ -8,6 +8,7 @@
 #include "app/util/NotifyName.h"
 #include "platform/Files.h"
 #include "scene/Director.h"
+#include "server/WallClock.h"
 #include "tests/screens/TownTest.h"
 
 TEST(Events, ARewardIsClaimedOnce) {
@@ -93,15 +94,16 @@ namespace {
 
 // The server's clock and ours, from ten seconds before the new day on.
 void passFive(Driver& play) {
-    constexpr std::int64_t day = 24 * 3600, five = 5 * 3600;
-    play.secondsAhead += (five - 10 - globle->loginTime % day + day) % day;
+    const std::int64_t now = globle->loginTime, today = wallClock(now).day;
+    const std::int64_t five = timeAt(now < timeAt(today, 5) ? today : today + 1, 5);
+    play.secondsAhead += five - 10 - now;
     dispatcher.doAction(request::PLAYER_SYNC_DATA);
     play.seconds(0.5);
     for (int second = 0; second < 14; ++second) {
         ++play.secondsAhead;
         play.seconds(1);
     }
-    ASSERT_GT(globle->loginTime % day, five);
+    ASSERT_GT(globle->loginTime, five);
 }
 
 }  // namespace

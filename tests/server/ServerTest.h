@@ -6,6 +6,7 @@
 
 #include "platform/Files.h"
 #include "server/LocalServer.h"
+#include "server/WallClock.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/server/Caller.h"
 
@@ -42,8 +43,8 @@ protected:
         start();
     }
 
-    // Noon of some day in UTC.
-    std::atomic<std::int64_t> now = 1'800'014'400 / 86400 * 86400 + 43200;
+    // Noon of some day.
+    std::atomic<std::int64_t> now = timeAt(20833, 12);
     TemporaryFolder folder;
     LocalServer server;
 };
