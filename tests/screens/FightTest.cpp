@@ -106,6 +106,9 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     EXPECT_EQ(battleEngine.result_stars, 3);
     EXPECT_EQ(director.sceneCount(), 2u);
     closeLevelUp(play);
+    const float light = play.find("shineLight")->rotation();
+    play.seconds(0.5);
+    EXPECT_NE(play.find("shineLight")->rotation(), light) << "it turns behind the winners";
     const Rect button = play.find("stageDoneItem")->worldBox();
     play.tap("stageDoneItem");
     EXPECT_EQ(director.sceneCount(), 1u);

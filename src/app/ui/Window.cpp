@@ -50,7 +50,8 @@ void Window::moveVeil() const {
     std::vector<Window*> open;
     collectOpen(*scene, open);
     for (Window* window : open) window->showVeil(window == open.back());
-    director.setFront(open.empty() ? nullptr : open.back());
+    // What stays bright goes on moving.
+    director.setFront(open.empty() || !open.back()->veil_->isVisible() ? nullptr : open.back());
 }
 
 void Window::showVeil(bool isShown) {
