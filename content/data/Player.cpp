@@ -158,6 +158,7 @@ void addVip(Game& game) {
                                       {"presentPrice", Value::table({{"diamond", 48 * worth}})}}));
         Value mission = game.table("missionDaily_else")["mission_box"].copy();
         mission.set("reward", Value::table({{"goldRaid", 20 + 5 * level}, {"expAll", 20}}));
+        mission.set("opens", "union");
         mission.set("goto", Value::table({{"comp", "union"}}));
         mission.set("name", game.say("Guild Favour"));
         mission.set("desp", game.say("Bow to a member of your guild"));
