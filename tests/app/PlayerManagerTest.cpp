@@ -5,6 +5,7 @@
 #include "app/util/Common.h"
 #include "app/util/DateUtil.h"
 #include "app/util/NotifyName.h"
+#include "app/util/Scheduler.h"
 #include "core/Json.h"
 #include "tests/app/RunningGame.h"
 
@@ -25,6 +26,9 @@ protected:
             Value::table(
                 {{"info",
                   Value::table({{"player", Value::table({{"strength", strength}, {"lastStrengthTime", since}})}})}}));
+    }
+    static void tellEverything() {
+        notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"player": {"id": 1}, "heros": {}}})"));
     }
 
     static constexpr std::int64_t now = 1'800'000'010;
@@ -75,9 +79,6 @@ TEST_F(PlayerManagerTest, AsksTheServerOnlyForPlayersInTheGame) {
 }
 
 TEST_F(PlayerManagerTest, AsksForTheNewDayUntilItIsThere) {
-    const auto hearOfEverything = [] {
-        notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"player": {"id": 1}, "heros": {}}})"));
-    };
     // How often the new day is asked for in so many seconds.
     const auto asks = [&](int seconds) {
         log.lines.clear();
@@ -86,15 +87,25 @@ TEST_F(PlayerManagerTest, AsksForTheNewDayUntilItIsThere) {
     };
     globle->hasLogin = true;
     globle->loginTime = DateUtil::midnight({2027, 1, 15}) + 5 * 3600 - 10;
-    hearOfEverything();
-    EXPECT_EQ(asks(9), 0);
+    tellEverything();
+    EXPECT_EQ(asks(10), 0) << "the server may be a part of a second behind";
     EXPECT_EQ(asks(1), 1);
     EXPECT_EQ(asks(22), 2) << "nobody has answered";
-    hearOfEverything();
+    tellEverything();
     EXPECT_EQ(asks(60), 0);
     // The machine slept over the turn of the day, and a reply has put the clock right.
     globle->loginTime += 86400;
     EXPECT_EQ(asks(1), 1);
+}
+
+TEST_F(PlayerManagerTest, AsksForTheEventsOfANewDayOnce) {
+    globle->hasLogin = true;
+    globle->loginTime = DateUtil::midnight({2027, 1, 15}) + 5 * 3600 - 3;
+    tellEverything();
+    scheduler->startTimer();
+    log.lines.clear();
+    for (int second = 0; second < 7; ++second) director.advance(1);
+    EXPECT_EQ(log.count("request\tactivity_searchActivitys"), 1);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "app/scenes/MainScene/PlayerManager.h"
 
+#include <utility>
+
 #include "app/data/ActivityData.h"
 #include "app/data/PlayerData.h"
 #include "app/data/TeamStages.h"
@@ -30,13 +32,15 @@ void PlayerManager::timeTick() {
 }
 
 void PlayerManager::refreshActivities() {
-    if (!globle->hasLogin) return;
+    // A new day asks just before its hour is struck.
+    if (!globle->hasLogin || std::exchange(activitiesAskedAt_, globle->loginTime) == globle->loginTime) return;
     activityData->changeActivityEmpty();
     dispatcher.doNoloadingAction(request::ACTIVITY_SEARCHACTIVITYS);
 }
 
 void PlayerManager::refreshDay() {
-    if (!globle->hasLogin || playerData->isOfToday()) {
+    // At the full second the server may still be in the last one of the old day.
+    if (!globle->hasLogin || playerData->isOfToday() || DateUtil::getIsHourOfTime()) {
         secondsToRetry_ = 0;
         return;
     }

@@ -3,6 +3,8 @@
 // lets stamina and skill points recover, and asks the server now and then for what changed without us. When the
 // clock shows another day of the game, however it got there, the player's data are asked for anew.
 
+#include <cstdint>
+
 #include "core/Notification.h"
 
 class PlayerManager {
@@ -19,4 +21,5 @@ private:
     Subscription ticks_, hours_, ticks40_, ticks300_;
     // Until the new day is asked for once more, when no answer came.
     int secondsToRetry_ = 0;
+    std::int64_t activitiesAskedAt_ = 0;
 };
