@@ -16,7 +16,7 @@ std::set<std::string> answeredRequests() {
         std::ifstream file(entry.path());
         for (std::string line; std::getline(file, line);)
             for (std::sregex_iterator found(line.begin(), line.end(), handler), end; found != end; ++found)
-                names.insert((*found)[1]);
+                if (!names.insert((*found)[1]).second) ADD_FAILURE() << (*found)[1] << " is answered twice";
     }
     return names;
 }
