@@ -195,7 +195,7 @@ Skeleton prizeChest(const char* name, const ChestLook& look) {
 }
 
 // Large in the middle of the screen: it rattles while light breaks through the gap, and bursts open. All times are
-// real ones; `pace` is the part of real time in which the screen plays it.
+// real ones; `pace` is the part of real time in which the screen plays it. OpenBoxLayer.cpp knows both by heart.
 Skeleton drawnChest(const char* name, const ChestLook& look, double bursts, double pace) {
     constexpr double size = 4, fillsScreen = 1.8;
     constexpr Point feet{0, 36 * size}, gap = feet + Point{0, -43 * size};

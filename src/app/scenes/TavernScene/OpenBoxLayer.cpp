@@ -17,7 +17,8 @@ namespace {
 struct Opening {
     BoxData::Kind chest;
     const char* animation;
-    // Until it bursts open, until it makes room, and until the first thing comes out.
+    // Until it bursts open, as content/skeletons/Interface.cpp has it, until it makes room, and until the first thing
+    // comes out.
     double secondsBeforeBurst, secondsBeforeRise, seconds;
 };
 constexpr Opening openings[] = {{"A", "eff_UI_tarven_open_chest", 0.42, 0.5, 1},
