@@ -94,6 +94,14 @@ std::int64_t SettledTime::secondsUntil(std::int64_t now) const {
     return std::max<std::int64_t>(0, seconds);
 }
 
+// When the clock is   `time_`
+//
+//     right           is what it shows, and so is `certain_`
+//     behind          goes on from where it was, by what the clock counts; also when the clock is decades ahead
+//     ahead by days   is what it shows, while `certain_` stays where it jumped: that may be a pause, or a mistake
+//     right again     is what it shows, also when that is earlier
+//
+// What it has shown for two weeks from `since_` on is right.
 std::int64_t TownTime::at(std::int64_t clock) {
     if (time_ == 0) return time_ = clock_ = certain_ = clock;
     const std::int64_t passed = clock - clock_, next = time_ + (0 <= passed && passed <= aWeek ? passed : 0);

@@ -80,5 +80,5 @@ private:
     std::int64_t certain_ = 0, since_ = 0;
 };
 
-// A clock that shows less is wrong, even if nothing is known yet.
+// 1 January 2025. A clock that shows less is wrong, even if nothing is known yet.
 constexpr std::int64_t earliestTime = 20089 * secondsADay;
