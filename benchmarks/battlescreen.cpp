@@ -1,6 +1,4 @@
 // Ten heroes on the battle screen, none of whom can be killed within the time.
-#include <chrono>
-
 #include "app/battle/FightTables.h"
 #include "app/battle/FightText.h"
 #include "app/data/BattleData.h"
@@ -9,7 +7,6 @@
 #include "benchmarks/Visitor.h"
 #include "core/Log.h"
 #include "scene/Gpu.h"
-#include "scene/Sprite.h"
 
 namespace {
 
@@ -38,16 +35,21 @@ int main() {
     });
     measure::print("battlescreen.instructions_per_frame", counted / frames, "instructions");
 
+    // A window's own figure would be mostly the first touch of its memory.
+    const double opening = measure::instructions("battlescreen.open", [] {
+        Visitor visitor(false);
+        visitor.enterTown();
+        measure::countedPart([&] {
+            enterLongFight();
+            visitor.play(1);
+        });
+    });
+    measure::print("battlescreen.open_instructions", opening, "instructions");
+
     Visitor visitor(true);
     visitor.enterTown();
-    // The pictures of the town are drawn behind the program's back; they must not count here.
-    Snapshot(1, 1).pixels();
-    const auto start = std::chrono::steady_clock::now();
     enterLongFight();
-    visitor.play(1);
-    const std::chrono::duration<double, std::milli> opening = std::chrono::steady_clock::now() - start;
-    measure::print("battlescreen.open_ms", opening.count(), "ms");
-    visitor.play(Visitor::warmFrames);
+    visitor.play(Visitor::warmFrames + 1);
     std::size_t calls = 0, before = measure::allocations;
     for (int frame = 0; frame < frames; ++frame) {
         visitor.play(1);
