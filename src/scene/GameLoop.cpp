@@ -13,10 +13,14 @@
 namespace {
 
 using Clock = std::chrono::steady_clock;
+// Goes on while the machine sleeps.
+using WallClock = std::chrono::system_clock;
 
 constexpr std::chrono::duration<double> frameLength{1.0 / 60};
 // A frame that took longer than this was a load; the stage goes on as if it had not happened.
 constexpr double longestStageStep = 0.1;
+// After this the machine has slept, the game was stopped or the clock was set; a window that was put away is the same.
+constexpr std::chrono::seconds longestFrame{30};
 
 void pressKey(Key key) {
     EditBox* box = EditBox::focused();
@@ -46,6 +50,7 @@ NativeWindow::Events eventsOfStage() {
 
 void runGame(NativeWindow& window, const GameHooks& hooks) {
     Clock::time_point last = Clock::now(), next = last;
+    WallClock::time_point lastSeen = WallClock::now();
     bool pictureLost = true;
     NativeWindow::Events events = eventsOfStage();
     events.resized = [&](int width, int height) {
@@ -57,9 +62,12 @@ void runGame(NativeWindow& window, const GameHooks& hooks) {
     events.waitedInBackground = hooks.waitedInBackground;
     events.enteredForeground = [&] {
         last = Clock::now();
+        lastSeen = WallClock::now();
         if (hooks.enteredForeground) hooks.enteredForeground();
     };
     while (window.handleEvents(events)) {
+        if (std::chrono::abs(WallClock::now() - lastSeen) > longestFrame) events.enteredForeground();
+        lastSeen = WallClock::now();
         if (hooks.eachFrame) guarded(hooks.eachFrame);
         const Clock::time_point now = Clock::now();
         const double seconds = std::chrono::duration<double>(now - last).count();
