@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <optional>
+
 #include "core/Log.h"
 
 struct NativeWindow::Handles {
@@ -36,17 +38,16 @@ void paste(const NativeWindow::Events& events) {
     SDL_free(text);
 }
 
-void pressKey(const SDL_Keysym& key, const NativeWindow::Events& events) {
+bool pastes(const SDL_Keysym& key) { return key.sym == SDLK_v && (key.mod & (KMOD_CTRL | KMOD_GUI)); }
+
+std::optional<Key> keyOf(const SDL_Keysym& key) {
     switch (key.sym) {
-        case SDLK_BACKSPACE: return tell(events.keyPressed, Key::Backspace);
+        case SDLK_BACKSPACE: return Key::Backspace;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: return tell(events.keyPressed, Key::Return);
+        case SDLK_KP_ENTER: return Key::Return;
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK: return tell(events.keyPressed, Key::Back);
-        case SDLK_v:
-            if (key.mod & (KMOD_CTRL | KMOD_GUI)) paste(events);
-            return;
-        default: return;
+        case SDLK_AC_BACK: return Key::Back;
+        default: return {};
     }
 }
 
@@ -61,6 +62,8 @@ bool NativeWindow::open(const std::string& title, int width, int height) {
     // A touch is a touch and a mouse a mouse; neither shall come as both.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    // Otherwise a long word of an input method comes in pieces.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         reportFault("no screen", SDL_GetError());
         return false;
@@ -112,6 +115,14 @@ bool NativeWindow::handleEvents(const Events& events) {
              touch.y * static_cast<float>(height()));
     };
 
+    const auto press = [&](const SDL_Keysym& pressed) {
+        if (SDL_IsTextInputActive()) taken_.clear();
+        const std::optional<Key> key = keyOf(pressed);
+        if (key || pastes(pressed)) finishWord(events);
+        if (key) tell(events.keyPressed, *key);
+        if (pastes(pressed)) paste(events);
+    };
+
     const auto nextEvent = [&](SDL_Event& event) {
         while (inBackground_) {
             if (SDL_WaitEventTimeout(&event, 1000)) return true;
@@ -125,6 +136,7 @@ bool NativeWindow::handleEvents(const Events& events) {
         switch (event.type) {
             case SDL_QUIT: return false;
             case SDL_MOUSEBUTTONDOWN:
+                finishWord(events);
                 if (event.button.button == SDL_BUTTON_LEFT) byMouse(events.touchBegan, event.button.x, event.button.y);
                 break;
             case SDL_MOUSEMOTION:
@@ -133,11 +145,19 @@ bool NativeWindow::handleEvents(const Events& events) {
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT) byMouse(events.touchEnded, event.button.x, event.button.y);
                 break;
-            case SDL_FINGERDOWN: byFinger(events.touchBegan, event.tfinger); break;
+            case SDL_FINGERDOWN:
+                finishWord(events);
+                byFinger(events.touchBegan, event.tfinger);
+                break;
             case SDL_FINGERMOTION: byFinger(events.touchMoved, event.tfinger); break;
             case SDL_FINGERUP: byFinger(events.touchEnded, event.tfinger); break;
-            case SDL_KEYDOWN: pressKey(event.key.keysym, events); break;
-            case SDL_TEXTINPUT: tell(events.textTyped, std::string_view(event.text.text)); break;
+            case SDL_KEYDOWN: press(event.key.keysym); break;
+            case SDL_TEXTINPUT: type(event.text.text, events); break;
+            case SDL_TEXTEDITING: compose(event.edit.text, events); break;
+            case SDL_TEXTEDITING_EXT:
+                compose(event.editExt.text, events);
+                SDL_free(event.editExt.text);
+                break;
             case SDL_APP_DIDENTERBACKGROUND: enterBackground(); break;
             case SDL_APP_DIDENTERFOREGROUND: enterForeground(); break;
             case SDL_WINDOWEVENT:
@@ -160,7 +180,31 @@ void NativeWindow::present() {
     if (handles_) SDL_GL_SwapWindow(handles_->window);
 }
 
+void NativeWindow::compose(std::string_view text, const Events& events) {
+    composed_ = text;
+    if (!text.empty()) taken_.clear();
+    tell(events.textComposed, text);
+}
+
+void NativeWindow::type(std::string_view text, const Events& events) {
+    composed_.clear();
+    // A long word comes in pieces.
+    if (taken_.starts_with(text)) return (void)taken_.erase(0, text.size());
+    taken_.clear();
+    tell(events.textTyped, text);
+}
+
+// The player goes on to something else, which shall find the word whole.
+void NativeWindow::finishWord(const Events& events) {
+    if (composed_.empty()) return;
+    tell(events.textTyped, std::string_view(composed_));
+    // The input method begins anew; SDL_ClearComposition would do nothing on X11.
+    setTextInput(false);
+    setTextInput(true);
+}
+
 void NativeWindow::setTextInput(bool wanted) {
     if (wanted == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+    if (!composed_.empty()) taken_ = std::exchange(composed_, {});
     wanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }

@@ -17,6 +17,8 @@ public:
         std::function<void(int finger)> touchCancelled;
         std::function<void(Key key)> keyPressed;
         std::function<void(std::string_view text)> textTyped;
+        // The word that an input method has not finished; the next one, or text that is typed, replaces it.
+        std::function<void(std::string_view text)> textComposed;
         std::function<void(int width, int height)> resized;
         // In the background no frames are wanted and no time passes.
         std::function<void()> enteredBackground, enteredForeground;
@@ -42,6 +44,10 @@ public:
     void setTextInput(bool wanted);
 
 private:
+    void compose(std::string_view text, const Events& events);
+    void type(std::string_view text, const Events& events);
+    void finishWord(const Events& events);
+
     struct Handles;
     struct Close {
         void operator()(Handles* handles) const;
@@ -49,4 +55,7 @@ private:
 
     std::unique_ptr<Handles, Close> handles_;
     bool inBackground_ = false;
+    std::string composed_;
+    // What the game has taken from the input method, which may still hand it in.
+    std::string taken_;
 };

@@ -43,6 +43,9 @@ NativeWindow::Events eventsOfStage() {
     events.textTyped = [](std::string_view text) {
         if (EditBox* box = EditBox::focused()) guarded([&] { box->typeText(text); });
     };
+    events.textComposed = [](std::string_view text) {
+        if (EditBox* box = EditBox::focused()) guarded([&] { box->composeText(text); });
+    };
     return events;
 }
 

@@ -186,6 +186,7 @@ void EditBox::setContentSize(Size size) {
 
 void EditBox::setText(std::string_view text) {
     text_ = text;
+    unfinished_ = 0;
     showText();
 }
 
@@ -206,6 +207,7 @@ void EditBox::focus() {
 
 void EditBox::blur() {
     if (focused() != this) return;
+    if (unfinished_ > 0) typeText(text_.substr(text_.size() - unfinished_));
     focusedBox = nullptr;
     caret_->stopActions();
     caret_->setVisible(false);
@@ -215,7 +217,7 @@ void EditBox::blur() {
 EditBox* EditBox::focused() { return focusedBox && focusedBox->isShown() ? focusedBox.get() : nullptr; }
 
 void EditBox::typeText(std::string_view text) {
-    std::string longer = text_;
+    std::string longer = text_.substr(0, text_.size() - unfinished_);
     std::size_t length = countCharacters(longer);
     for (std::size_t at = 0; at < text.size();) {
         const std::size_t start = at;
@@ -224,7 +226,15 @@ void EditBox::typeText(std::string_view text) {
         longer += text.substr(start, at - start);
         ++length;
     }
+    unfinished_ = 0;
     changeTo(std::move(longer));
+}
+
+// The limit waits for the finished word: three Chinese characters may begin as ten letters.
+void EditBox::composeText(std::string_view text) {
+    const std::size_t finished = text_.size() - unfinished_;
+    changeTo(text_.substr(0, finished) + std::string(text));
+    unfinished_ = text_.size() - std::min(finished, text_.size());
 }
 
 void EditBox::eraseBackwards() { changeTo(text_.substr(0, lastCharacter(text_))); }

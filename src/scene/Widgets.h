@@ -84,6 +84,8 @@ public:
     // The host's keyboard reaches the focused box through these.
     static EditBox* focused();
     void typeText(std::string_view text);
+    // An unfinished word, at the end of the text. The next one, or typed text, takes its place.
+    void composeText(std::string_view text);
     void eraseBackwards();
     void pressReturn();
 
@@ -100,6 +102,8 @@ private:
     Label* placeholder_ = nullptr;
     ColorNode* caret_ = nullptr;
     std::string text_;
+    // The bytes of the unfinished word.
+    std::size_t unfinished_ = 0;
     int maxLength_ = 0;
     bool password_ = false;
 };

@@ -122,6 +122,36 @@ TEST_F(WidgetsTest, ChangedTextMayBeReplacedWhileTyping) {
     EXPECT_EQ(box->text(), "abc");
 }
 
+TEST_F(WidgetsTest, AnUnfinishedWordIsShownAndStays) {
+    auto* box = scene->add<EditBox>(Size{200, 40}, "");
+    box->setMaxLength(6);
+    box->focus();
+    box->typeText("co ");
+    box->composeText("vie");
+    box->composeText("việ");
+    EXPECT_EQ(box->text(), "co việ");
+    box->typeText("viện");
+    EXPECT_EQ(box->text(), "co việ") << "no longer than the box allows";
+    box->eraseBackwards();
+    box->composeText("nihao");
+    EXPECT_EQ(box->text(), "co vinihao") << "it may become a single character";
+    box->blur();
+    EXPECT_EQ(box->text(), "co vin");
+    box->focus();
+    box->composeText("");
+    EXPECT_EQ(box->text(), "co vin");
+}
+
+TEST_F(WidgetsTest, AWordThatIsCutWhileItIsWrittenComesOnce) {
+    auto* box = scene->add<EditBox>(Size{200, 40}, "");
+    box->whenChanged = [&](const std::string& text) { box->setText(text.substr(0, 4)); };
+    box->focus();
+    box->typeText("ab");
+    box->composeText("cde");
+    box->composeText("xyz");
+    EXPECT_EQ(box->text(), "abxy");
+}
+
 TEST_F(WidgetsTest, ABarRunsOverItsEndAndBack) {
     auto* bar = scene->add<ProgressBar>("");
     int arrivals = 0;
