@@ -51,6 +51,8 @@ std::optional<Key> keyOf(const SDL_Keysym& key) {
     }
 }
 
+bool isUnseen() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
 }  // namespace
 
 void NativeWindow::Close::operator()(Handles* handles) const {
@@ -71,9 +73,18 @@ bool NativeWindow::open(const std::string& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    // On a smaller screen its edges, and what closes it, would be out of reach.
+    SDL_Rect room;
+    if (!isUnseen() && SDL_GetDisplayUsableBounds(0, &room) == 0 && (width > room.w || height > room.h)) {
+        flags |= SDL_WINDOW_MAXIMIZED;
+        // Without a window manager nobody maximizes it.
+        width = std::min(width, room.w);
+        height = std::min(height, room.h);
+    }
     std::unique_ptr<Handles, Close> handles(new Handles);
-    handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    handles->window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!handles->window || !startGraphics(handles->window)) {
         reportFault("no OpenGL ES 2", SDL_GetError());
         return false;

@@ -110,3 +110,9 @@ TEST_F(NativeWindowTest, whatAnInputMethodDropsCanBeTypedAgain) {
     frame();
     EXPECT_EQ(typed, "a|a");
 }
+
+TEST_F(NativeWindowTest, withoutAScreenItIsAsLargeAsAsked) {
+    ASSERT_TRUE(window.open("tests", 2048, 1536));
+    EXPECT_EQ(window.width(), 2048);
+    EXPECT_EQ(window.height(), 1536);
+}
