@@ -8,6 +8,7 @@
 #include "app/data/LoginData.h"
 #include "app/publisher/PublisherWindows.h"
 #include "app/scenes/HttpDelegete.h"
+#include "app/scenes/UpdateScene/StagedContent.h"
 #include "app/util/Display.h"
 #include "app/util/GameConf.h"
 #include "app/util/PlatformUtil.h"
@@ -54,6 +55,7 @@ Client::Client(const ClientOptions& options) : options_(options) {
     files.setDirectories(data, data + "cache/");
     setSearchPaths(data, resources);
     settings.open(data + "settings.json");
+    StagedContent::dropOutdated();
 
     selectedGameServer = gameServerOfLogin;
     dispatcher.windows = &requestWindows;

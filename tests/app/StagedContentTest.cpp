@@ -95,6 +95,53 @@ TEST_F(StagedContentTest, AnInterruptedUpdateGoesOnWithWhatIsStillWanted) {
     EXPECT_EQ(installed("src/b.txt"), "newer on the server");
 }
 
+TEST_F(StagedContentTest, AnUpdateEndsWithTheGameThatItWasFor) {
+    const auto bring = [&](const std::string& layout) {
+        writeFile(folder.path + "package/version.json", toJson(Value::table({{"ccbi/a.ccbi", entryOf(layout)}})));
+    };
+    bring("first");
+    offer("ccbi/a.ccbi", "second");
+    {
+        StagedContent content(server);
+        stage("ccbi/a.ccbi", "second");
+        EXPECT_TRUE(content.take("ccbi/a.ccbi"));
+        ASSERT_TRUE(content.install());
+    }
+    writeFile(files.writableDirectory() + "src/of the player.txt", "his");
+    StagedContent::dropOutdated();
+    EXPECT_EQ(installed("ccbi/a.ccbi"), "second");
+    removeTree(folder.path + "package/version.json");
+    StagedContent::dropOutdated();
+    EXPECT_EQ(installed("ccbi/a.ccbi"), "second") << "nothing tells that the game is another one";
+
+    bring("third");
+    StagedContent::dropOutdated();
+    EXPECT_EQ(installed("ccbi/a.ccbi"), "-");
+    EXPECT_EQ(installed("src/of the player.txt"), "his");
+    EXPECT_EQ(missing(StagedContent(server)), Paths{"ccbi/a.ccbi"});
+}
+
+TEST_F(StagedContentTest, SoDoesAnInstallThatWasCutOff) {
+    const std::string package = folder.path + "package/version.json";
+    writeFile(package, "{}");
+    for (const char* path : {"ccbi/a.ccbi", "src/b.txt"}) offer(path, path);
+    StagedContent content(server);
+    for (const char* path : {"ccbi/a.ccbi", "src/b.txt"}) {
+        stage(path, path);
+        ASSERT_TRUE(content.take(path));
+    }
+    // A file where a folder is needed.
+    writeFile(files.writableDirectory() + "src", "in the way");
+    ASSERT_FALSE(content.install());
+    StagedContent::dropOutdated();
+    EXPECT_TRUE(StagedContent(server).isWaitingForInstall()) << "the same game goes on with it";
+    EXPECT_EQ(installed("ccbi/a.ccbi"), "ccbi/a.ccbi");
+
+    writeFile(package, toJson(Value::table({{"ccbi/a.ccbi", entryOf("newer")}})));
+    StagedContent::dropOutdated();
+    EXPECT_EQ(installed("ccbi/a.ccbi"), "-");
+}
+
 TEST_F(StagedContentTest, OnlyWhatTheListPromisesIsTaken) {
     offer("src/a.txt", "right");
     StagedContent content(server);

@@ -27,6 +27,8 @@ bool isSafe(std::string_view path) {
            std::filesystem::path(path).lexically_normal().generic_string() == path && !path.starts_with(VERSION_JSON);
 }
 
+std::string entryOf(const std::string& content) { return md5(content) + "_" + std::to_string(content.size()); }
+
 std::string_view digestOf(std::string_view entry) { return entry.substr(0, entry.find('_')); }
 
 std::optional<StagedContent::File> readEntry(std::string_view path, const std::string& entry) {
@@ -50,11 +52,18 @@ bool isWhole(const StagedContent::File& file, const std::string& path) {
 
 std::string installedPath(const StagedContent::File& file) { return files.writableDirectory() + file.path; }
 
-// The installed list; before the first update the one that came with the package, if any did.
-Value installedList() {
+std::string installedListPath() { return files.writableDirectory() + VERSION_JSON; }
+
+// Empty when none came with the package.
+std::string packagedList() {
     const std::string packaged = files.searchPaths().empty() ? "" : files.searchPaths().back();
-    for (const std::string& folder : {files.writableDirectory(), packaged})
-        if (const Value list = parseJson(files.read(folder + VERSION_JSON).value_or("")); !list.empty()) return list;
+    return files.read(packaged + VERSION_JSON).value_or("");
+}
+
+// The installed list; before the first update the one that came with the package.
+Value installedList() {
+    for (const std::string& json : {files.read(installedListPath()).value_or(""), packagedList()})
+        if (const Value list = parseJson(json); !list.empty()) return list;
     return Value::table();
 }
 
@@ -72,6 +81,8 @@ Value StagedContent::unpackList(std::string_view packed) {
 }
 
 StagedContent::StagedContent(const Value& serverList) : installed_(installedList()) {
+    // Under its own name each list says which package it goes with.
+    installed_.set(VERSION_JSON, entryOf(packagedList()));
     const bool isResumed = files.exists(journalPath());
     if (!isResumed) clearStaging();
     serverList.eachEntry([&](std::string_view path, const Value& entry) {
@@ -108,12 +119,14 @@ bool StagedContent::take(std::string_view path) {
 }
 
 bool StagedContent::install() {
+    // Names what is moved, should this be cut off.
+    if (!writeFile(journalPath(), toJson(installed_))) return false;
     // What else a list names is downloaded and left at that.
     for (const File& file : staged_)
         if (isInContentFolder(file.path) && files.exists(stagingPath(file)) &&
             !moveFile(stagingPath(file), installedPath(file)))
             return false;
-    if (!writeFile(files.writableDirectory() + VERSION_JSON, toJson(installed_))) return false;
+    if (!writeFile(installedListPath(), toJson(installed_))) return false;
     clear();
     return true;
 }
@@ -122,4 +135,19 @@ void StagedContent::clear() {
     removeTree(journalPath());
     for (const File& file : staged_) removeTree(stagingPath(file));
     clearStaging();
+}
+
+void StagedContent::dropOutdated() {
+    const std::string packaged = packagedList();
+    for (const std::string& list : {installedListPath(), journalPath()}) {
+        Value installed = parseJson(files.read(list).value_or(""));
+        if (!installed || packaged.empty() || installed[VERSION_JSON].text() == entryOf(packaged)) continue;
+        trace("the game is another one than this update was for", list);
+        // From now on it goes with no package: should this be cut off, the next game goes on, whichever it is.
+        installed.erase(VERSION_JSON);
+        writeFile(list, toJson(installed));
+        for (const auto& [path, entry] : installed.entries())
+            if (isInContentFolder(path) && isSafe(path)) removeTree(files.writableDirectory() + path);
+        removeTree(list);
+    }
 }

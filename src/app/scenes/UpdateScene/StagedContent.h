@@ -42,6 +42,9 @@ public:
     // Nothing is under way any more.
     void clear();
 
+    // At the start of the game: a newer one brings newer files itself, and older layouts would end it.
+    static void dropOutdated();
+
 private:
     std::vector<File> missing_, staged_;
     // As it will be with what is staged.
