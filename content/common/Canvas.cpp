@@ -2,7 +2,7 @@
 
 #include <cairo.h>
 #include <jpeglib.h>
-#include <zlib.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cmath>
@@ -412,25 +412,41 @@ void Canvas::save(const std::string& file, int pixelsPerPoint) const {
 }
 
 void writePng(cairo_surface_t* picture, int pixelsPerPoint, const std::string& file) {
+    const Pixels from(picture);
+    std::vector<png_byte> pixels;
+    bool isOpaque = true;
+    for (int y = 0; y < from.height; ++y) {
+        for (int x = 0; x < from.width; ++x) {
+            const unsigned char* pixel = from.at(x, y);
+            const int alpha = pixel[3];
+            isOpaque = isOpaque && alpha == 255;
+            for (const int channel : {2, 1, 0})
+                pixels.push_back(static_cast<png_byte>(alpha ? (pixel[channel] * 255 + alpha / 2) / alpha : 0));
+            pixels.push_back(pixel[3]);
+        }
+    }
+
     std::string png;
-    const auto append = [](void* to, const unsigned char* data, unsigned length) {
-        static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(data), length);
-        return CAIRO_STATUS_SUCCESS;
+    png_struct* encoder = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_info* header = png_create_info_struct(encoder);
+    const auto append = [](png_struct* writer, png_byte* data, std::size_t length) {
+        static_cast<std::string*>(png_get_io_ptr(writer))->append(reinterpret_cast<const char*>(data), length);
     };
-    cairo_surface_write_to_png_stream(picture, append, &png);
-    const auto word = [](unsigned long number) {
-        std::string bytes;
-        for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(number >> shift & 255);
-        return bytes;
-    };
-    // Behind the header, in pixels a metre.
-    constexpr std::size_t headerLength = 33;
+    png_set_write_fn(encoder, &png, append, nullptr);
+    png_set_IHDR(encoder, header, static_cast<png_uint_32>(from.width), static_cast<png_uint_32>(from.height), 8,
+                 isOpaque ? PNG_COLOR_TYPE_RGB : PNG_COLOR_TYPE_RGB_ALPHA, PNG_INTERLACE_NONE,
+                 PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     constexpr double inchesPerMetre = 1 / 0.0254;
-    const std::string perMetre = word(std::lround(pixelsPerPoint * pointsPerInch * inchesPerMetre));
-    const std::string resolution = "pHYs" + perMetre + perMetre + '\1';
-    const auto sum = crc32(0, reinterpret_cast<const Bytef*>(resolution.data()), static_cast<uInt>(resolution.size()));
-    if (png.size() > headerLength) png.insert(headerLength, word(resolution.size() - 4) + resolution + word(sum));
-    if (png.empty() || !writeFile(file, png)) throw std::runtime_error("cannot write " + file);
+    const auto perMetre = static_cast<png_uint_32>(std::lround(pixelsPerPoint * pointsPerInch * inchesPerMetre));
+    png_set_pHYs(encoder, header, perMetre, perMetre, PNG_RESOLUTION_METER);
+    // With these two alone files are as small, and the game unpacks them far faster.
+    png_set_filter(encoder, PNG_FILTER_TYPE_BASE, PNG_FILTER_SUB | PNG_FILTER_UP);
+    png_write_info(encoder, header);
+    if (isOpaque) png_set_filler(encoder, 0, PNG_FILLER_AFTER);
+    for (int y = 0; y < from.height; ++y) png_write_row(encoder, &pixels[std::size_t{4} * from.width * y]);
+    png_write_end(encoder, header);
+    png_destroy_write_struct(&encoder, &header);
+    if (!writeFile(file, png)) throw std::runtime_error("cannot write " + file);
 }
 
 void letter(Canvas& canvas, std::string_view text, Point center, double height, Color color, Finish finish) {
