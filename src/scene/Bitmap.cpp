@@ -1,6 +1,7 @@
 #include "scene/Bitmap.h"
 
-#include <SDL_image.h>
+#include <png.h>
+#include <turbojpeg.h>
 
 #include <algorithm>
 #include <cmath>
@@ -28,11 +29,6 @@ bool multiplyByAlpha(std::uint8_t* pixels, std::size_t count) {
     return isClear;
 }
 
-struct FreeSurface {
-    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
-
 // A point is a 72nd of an inch: the resolution of a file tells how many pixels it has.
 int pixelsPerPointOf(std::string_view file) {
     const auto number = [&](std::size_t at, std::size_t length) {
@@ -46,66 +42,122 @@ int pixelsPerPointOf(std::string_view file) {
         density = number(png + 4, 4) / inchesPerMetre / pointsPerInch;
     else if (file.size() > 16 && file.substr(6, 4) == "JFIF" && file[13] == 1)
         density = number(14, 2) / pointsPerInch;
-    return std::max(1, static_cast<int>(std::lround(density)));
+    // No decoder of JPEGs makes them smaller than an eighth.
+    return static_cast<int>(std::lround(std::clamp(density, 1.0, 8.0)));
+}
+
+// Its pixels are not set yet. Empty when it is larger than anything that can be shown.
+Bitmap blank(int width, int height) {
+    constexpr std::size_t most = 1 << 30;
+    Bitmap made{width, height};
+    if (made.bytes() <= most) made.pixels = std::make_unique_for_overwrite<std::uint8_t[]>(made.bytes());
+    return made;
+}
+
+int strideOf(const Bitmap& picture) { return 4 * (picture.width + 2 * picture.edge()); }
+
+// Inside the border.
+std::uint8_t* rowOf(const Bitmap& picture, int y) {
+    const int edge = picture.edge();
+    return picture.pixels.get() + static_cast<std::size_t>(y + edge) * strideOf(picture) + 4 * edge;
+}
+
+void multiplyByAlpha(Bitmap& picture) {
+    picture.isOpaque = true;
+    for (int y = 0; y < picture.height; ++y) {
+        if (multiplyByAlpha(rowOf(picture, y), picture.width)) picture.isOpaque = false;
+    }
+}
+
+void fillBorder(Bitmap& picture) {
+    if (picture.isEmpty() || picture.edge() == 0) return;
+    const int stride = strideOf(picture);
+    for (int y = 0; y < picture.height; ++y) {
+        std::uint8_t *first = rowOf(picture, y), *end = first + 4 * picture.width;
+        std::memcpy(first - 4, first, 4);
+        std::memcpy(end, end - 4, 4);
+    }
+    std::uint8_t *top = rowOf(picture, 0) - 4, *bottom = rowOf(picture, picture.height - 1) - 4;
+    std::memcpy(top - stride, top, stride);
+    std::memcpy(bottom + stride, bottom, stride);
+}
+
+bool isTooFine(int width, int height, int pixelsPerPoint, Bitmap::Limits limits) {
+    return pixelsPerPoint > 1 && std::min(width, height) > 1 &&
+           (pixelsPerPoint > limits.pixelsPerPoint || std::max(width, height) > limits.side);
 }
 
 // Each two by two pixels become one.
-void halve(SDL_Surface& picture) {
-    auto* to = static_cast<std::uint8_t*>(picture.pixels);
-    const int stride = 4 * picture.w;
-    picture.w /= 2;
-    picture.h /= 2;
-    for (int y = 0; y < picture.h; ++y) {
-        const std::uint8_t* from = static_cast<std::uint8_t*>(picture.pixels) + 2 * y * stride;
-        for (int x = 0; x < picture.w; ++x, from += 8) {
+Bitmap halved(const Bitmap& picture) {
+    Bitmap made = blank(picture.width / 2, picture.height / 2);
+    made.pixelsPerPoint = picture.pixelsPerPoint / 2;
+    made.isOpaque = picture.isOpaque;
+    const int stride = strideOf(picture);
+    for (int y = 0; y < made.height; ++y) {
+        const std::uint8_t* from = rowOf(picture, 2 * y);
+        std::uint8_t* to = rowOf(made, y);
+        for (int x = 0; x < made.width; ++x, from += 8) {
             for (int i = 0; i < 4; ++i, ++to)
                 *to = static_cast<std::uint8_t>((from[i] + from[i + 4] + from[i + stride] + from[i + stride + 4] + 2) /
                                                 4);
         }
     }
+    return made;
 }
 
-// With its border, if it needs one.
-Bitmap framed(int width, int height, const std::uint8_t* pixels) {
-    Bitmap made{width, height};
-    const int edge = made.sharesPage() ? Bitmap::border : 0, wide = width + 2 * edge, high = height + 2 * edge;
-    made.pixels.resize(static_cast<std::size_t>(wide) * high * 4);
-    for (int row = 0; row < high; ++row) {
-        const std::uint8_t* from = pixels + static_cast<std::size_t>(std::clamp(row - edge, 0, height - 1)) * width * 4;
-        std::uint8_t* to = made.pixels.data() + static_cast<std::size_t>(row) * wide * 4;
-        std::memcpy(to, from, 4);
-        std::memcpy(to + 4 * edge, from, static_cast<std::size_t>(width) * 4);
-        std::memcpy(to + 4 * (wide - 1), from + 4 * (width - 1), 4);
-    }
-    return made;
+Bitmap readPng(std::string_view file, Bitmap::Limits limits) {
+    png_image decoder{};
+    decoder.version = PNG_IMAGE_VERSION;
+    const std::unique_ptr<png_image, void (*)(png_image*)> freed(&decoder, png_image_free);
+    if (!png_image_begin_read_from_memory(&decoder, file.data(), file.size())) return {};
+    decoder.format = PNG_FORMAT_RGBA;
+    // Without it the finest ones would come out too bright.
+    decoder.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    Bitmap picture = blank(static_cast<int>(decoder.width), static_cast<int>(decoder.height));
+    if (picture.isEmpty() || !png_image_finish_read(&decoder, nullptr, rowOf(picture, 0), strideOf(picture), nullptr))
+        return {};
+    multiplyByAlpha(picture);
+    picture.pixelsPerPoint = pixelsPerPointOf(file);
+    while (isTooFine(picture.width, picture.height, picture.pixelsPerPoint, limits)) picture = halved(picture);
+    return picture;
+}
+
+Bitmap readJpeg(std::string_view file, Bitmap::Limits limits) {
+    const std::unique_ptr<void, int (*)(tjhandle)> decoder(tjInitDecompress(), tjDestroy);
+    const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
+    int width = 0, height = 0, sampling = 0, space = 0;
+    if (tjDecompressHeader3(decoder.get(), bytes, file.size(), &width, &height, &sampling, &space) != 0) return {};
+    // The decoder itself makes it smaller, which saves most of its work.
+    tjscalingfactor part{1, 1};
+    const int density = pixelsPerPointOf(file);
+    while (isTooFine(TJSCALED(width, part), TJSCALED(height, part), density / part.denom, limits)) part.denom *= 2;
+    Bitmap picture = blank(TJSCALED(width, part), TJSCALED(height, part));
+    if (picture.isEmpty() || tjDecompress2(decoder.get(), bytes, file.size(), rowOf(picture, 0), picture.width,
+                                           strideOf(picture), picture.height, TJPF_RGBA, 0) != 0)
+        return {};
+    picture.pixelsPerPoint = density / part.denom;
+    picture.isOpaque = true;
+    return picture;
 }
 
 }  // namespace
 
 Bitmap Bitmap::of(int width, int height, const std::uint8_t* pixels) {
-    Bitmap made = framed(width, height, pixels);
-    made.isOpaque = !multiplyByAlpha(made.pixels.data(), made.pixels.size() / 4);
+    Bitmap made = blank(width, height);
+    for (int y = 0; y < height; ++y)
+        std::memcpy(rowOf(made, y), pixels + static_cast<std::size_t>(y) * width * 4,
+                    static_cast<std::size_t>(width) * 4);
+    multiplyByAlpha(made);
+    fillBorder(made);
     return made;
 }
 
 Bitmap Bitmap::read(const std::string& file, Limits limits) {
-    // The library looks for its decoders only once, which must not happen on two threads at a time.
-    static const int decoders = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-    (void)decoders;
     const auto content = files.read(file);
     if (!content) return {};
-    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(content->data(), static_cast<int>(content->size())), 1));
-    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
-        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!surface || surface->w <= 0 || surface->h <= 0) return {};
-    auto* pixels = static_cast<std::uint8_t*>(surface->pixels);
-    const bool isOpaque = !multiplyByAlpha(pixels, static_cast<std::size_t>(surface->w) * surface->h);
-    int density = pixelsPerPointOf(*content);
-    for (; density > 1 && (density > limits.pixelsPerPoint || std::max(surface->w, surface->h) > limits.side);
-         density /= 2)
-        halve(*surface);
-    Bitmap made = framed(surface->w, surface->h, pixels);
-    made.pixelsPerPoint = density;
-    made.isOpaque = isOpaque;
+    Bitmap made = content->starts_with("\x89PNG") ? readPng(*content, limits) : readJpeg(*content, limits);
+    // More than the graphics card can hold.
+    if (std::max(made.width, made.height) > limits.side) return {};
+    fillBorder(made);
     return made;
 }

@@ -73,7 +73,7 @@ Texture::Place onSharedPage(const Bitmap& picture) {
         pages.push_back(page);
         place = page->packer->insert(wide, high);
     }
-    gpu::fillTexture(page->id, place->x, place->y, wide, high, picture.pixels.data());
+    gpu::fillTexture(page->id, place->x, place->y, wide, high, picture.pixels.get());
     return {page, place->x + border, place->y + border, picture.width, picture.height, picture.pixelsPerPoint};
 }
 
@@ -82,9 +82,9 @@ Texture::Place onOwnPage(int width, int height, int pixelsPerPoint, const std::u
 }
 
 std::shared_ptr<Texture> upload(const Bitmap& picture) {
-    Texture::Place place =
-        picture.sharesPage() ? onSharedPage(picture)
-                             : onOwnPage(picture.width, picture.height, picture.pixelsPerPoint, picture.pixels.data());
+    Texture::Place place = picture.sharesPage()
+                               ? onSharedPage(picture)
+                               : onOwnPage(picture.width, picture.height, picture.pixelsPerPoint, picture.pixels.get());
     place.isOpaque = picture.isOpaque;
     return std::make_shared<Texture>(std::move(place));
 }
@@ -110,7 +110,7 @@ void uploadUnpacked() {
             continue;
         }
         file = coming.erase(file);
-        bytes += picture.get().pixels.size();
+        bytes += picture.get().bytes();
         if (!loadedFiles().contains(name)) awaited().insert(name);
         keep(name, picture.get());
     }
@@ -186,8 +186,8 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     if (bytesOfPages > enoughMemory) dropUnusedButAwaited();
     if (bytesOfPages > tooMuchMemory) dropUnusedTextures();
     const std::string name(file);
-    const auto coming = comingFiles().extract(name);
-    return keep(name, coming ? coming.mapped().get() : Bitmap::read(files.resolve(name).value_or(""), limits()));
+    if (const auto coming = comingFiles().extract(name)) return keep(name, coming.mapped().get());
+    return keep(name, Bitmap::read(files.resolve(name).value_or(""), limits()));
 }
 
 void Texture::loadAhead(std::string_view file) {

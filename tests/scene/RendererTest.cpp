@@ -1,9 +1,12 @@
 #include "scene/Renderer.h"
 
+#include <filesystem>
+
 #include "StageTest.h"
 #include "core/Log.h"
 #include "platform/Files.h"
 #include "platform/NativeWindow.h"
+#include "scene/Bitmap.h"
 #include "scene/Sprite.h"
 #include "tests/LogLines.h"
 #include "tests/TemporaryFolder.h"
@@ -287,6 +290,22 @@ TEST_F(RendererTest, whatIsLoadedAheadIsThereWhenItIsNeeded) {
     for (const std::string& name : {damaged, missing}) EXPECT_FALSE(Texture::load(name));
     EXPECT_EQ(log.count("damaged picture"), 1);
     EXPECT_EQ(log.count("missing picture"), 1);
+}
+
+TEST_F(RendererTest, picturesFromOutsideMayHaveAnyResolution) {
+    const TemporaryFolder folder;
+    const std::string file = folder.path + "printed.jpg";
+    std::string jpeg =
+        files.read(std::filesystem::absolute(RESOURCES "/pubImages/crusade/crusade_bg_1.jpg").string()).value_or("");
+    ASSERT_EQ(jpeg.substr(6, 4), "JFIF");
+    const Bitmap::Limits limits{1, 4096};
+    // 65535 dots an inch, more than any decoder makes smaller.
+    jpeg.replace(13, 5, "\1\xff\xff\xff\xff");
+    ASSERT_TRUE(writeFile(file, jpeg));
+    EXPECT_EQ(Bitmap::read(file, limits).width, 120);
+    EXPECT_TRUE(Bitmap::read(file, {1, 100}).isEmpty()) << "larger than the graphics card can hold";
+    ASSERT_TRUE(writeFile(file, jpeg.substr(0, jpeg.size() / 2)));
+    EXPECT_TRUE(Bitmap::read(file, limits).isEmpty()) << "half a file";
 }
 
 TEST_F(RendererTest, whatIsShownBecomesAsFineAsTheWindow) {
