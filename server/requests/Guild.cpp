@@ -171,6 +171,12 @@ void requireOfficer(const Call& call) {
     require(dutyIn(call.game.documents.look("guild", guild), call.player.id()) < dutyMember, officersOnly);
 }
 
+void requireMember(Call& call, std::string_view player) {
+    if (ownGuild(call)["members"].has(player)) return;
+    tellMembers(call);
+    throw Refused{memberGone, Value::table({{"member", call.info["member"]}})};
+}
+
 // --- what members are told
 
 void tellGuild(Call& call) { call.info.set("league", shown(call.game.documents.look("guild", guildOf(call)))); }

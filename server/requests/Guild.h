@@ -31,6 +31,8 @@ void reuniteGuilds(Game& game, std::int64_t now);
 Value ownGuild(Call& call);
 // Refuses ordinary members, and players without a guild.
 void requireOfficer(const Call& call);
+// Refuses what is meant for somebody who is in the asker's guild no more, and tells who still is.
+void requireMember(Call& call, std::string_view player);
 
 // What the asker's guild is now.
 void tellGuild(Call& call);

@@ -51,7 +51,8 @@ void addGold(Value member, const Value& option) {
 void bow(Call& call, const char* row) {
     const std::string to = call.text(0);
     Value guild = ownGuild(call), daily = call.player.daily();
-    require(guild["members"].has(to) && to != call.player.id(), unknownThing);
+    requireMember(call, to);
+    require(to != call.player.id(), unknownThing);
     require(personOf(call.game, to)["level"].integer() > call.player.level(), bowsOnlyToStronger);
     require(!daily["bows"].has(to), bowedToday);
     require(static_cast<std::int64_t>(daily["bows"].size()) < call.player.vip("worship"), bowsUsedUp);

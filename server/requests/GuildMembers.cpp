@@ -136,7 +136,8 @@ void setDuty(Call& call) {
     const std::string id = call.text(0), own = call.player.id();
     const auto duty = static_cast<GuildDuty>(call.parameter(1).integer());
     Value guild = ownGuild(call);
-    require(guild["members"].has(id) && id != own, unknownThing);
+    requireMember(call, id);
+    require(id != own, unknownThing);
     const GuildDuty mine = dutyIn(guild, own), theirs = dutyIn(guild, id);
     // Elders may only make others elders.
     require(mine == dutyPresident || (mine == dutyElder && theirs == dutyMember && duty == dutyElder), officersOnly);
@@ -186,7 +187,8 @@ void dismiss(Game& game, const std::string& guild, const std::string& player, bo
 void sendAway(Call& call) {
     const std::string id = call.text(0), own = call.player.id(), guild = guildOf(call);
     const Value record = ownGuild(call);
-    require(record["members"].has(id) && id != own, unknownThing);
+    requireMember(call, id);
+    require(id != own, unknownThing);
     require(dutyIn(record, own) < dutyIn(record, id), officersOnly);
     noteInGuildLog(call.game, guild, "kick", {nameOf(call.game, id), nameOf(call.game, own)}, call.now);
     dismiss(call.game, guild, id, true, call.now);

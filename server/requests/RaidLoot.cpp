@@ -131,12 +131,13 @@ void cancel(Call& call) {
 // [[members], item]: one piece to each.
 void send(Call& call) {
     requireOfficer(call);
-    const std::string item = call.text(1), guild = guildOf(call);
+    const std::string item = call.text(1);
     const Value raid = raidOf(call);
     std::vector<std::string> served;
     for (const Value& id : call.parameter(0).rows()) {
         const std::string member = Call::asText(id);
-        require(guildOf(call.game, member) == guild && std::ranges::count(served, member) == 0, unknownThing);
+        requireMember(call, member);
+        require(std::ranges::count(served, member) == 0, unknownThing);
         served.push_back(member);
         handOut(call.game, raid, item, member, call.player.id(), call.now);
     }

@@ -102,7 +102,7 @@ TEST_F(GuildTest, bowsBringBothSidesSomething) {
     EXPECT_EQ(bow["gain"]["strength"].integer(), 10);
     EXPECT_EQ(bow["leaguePlayer"]["worship"]["count"].integer(), 1);
     EXPECT_EQ(bob->code(GUILD_FREE_WORSHIP, Value::list({"10001"})), bowedToday);
-    EXPECT_EQ(bob->code(GUILD_FREE_WORSHIP, Value::list({"10003"})), unknownThing) << "no member";
+    EXPECT_EQ(bob->code(GUILD_FREE_WORSHIP, Value::list({"10003"})), memberGone);
     EXPECT_EQ(ada->info(GUILD_GET_WORSHIP_REWARD)["gain"]["gold"].integer(), 3000);
     EXPECT_EQ(ada->code(GUILD_GET_WORSHIP_REWARD), unknownThing);
 }

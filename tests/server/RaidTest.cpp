@@ -195,7 +195,7 @@ TEST_F(RaidTest, lootGoesToWhoWaitsOrWhomAnOfficerChooses) {
     EXPECT_EQ(bob->code(LEAGUE_SEND_ITEM, hand({10002}, bow)), officersOnly);
     EXPECT_EQ(ada->code(LEAGUE_SEND_ITEM, hand({10002, 10003}, ring)), notEnoughItems) << "all or nobody";
     EXPECT_EQ(ada->code(LEAGUE_SEND_ITEM, hand({10003, 10003}, bow)), unknownThing);
-    EXPECT_EQ(ada->code(LEAGUE_SEND_ITEM, hand({10009}, bow)), unknownThing) << "a stranger";
+    EXPECT_EQ(ada->code(LEAGUE_SEND_ITEM, hand({10009}, bow)), memberGone);
     EXPECT_EQ(ada->code(LEAGUE_SEND_ITEM, hand({}, bow)), badParameters);
     const Value sent = ada->info(LEAGUE_SEND_ITEM, hand({10002}, bow));
     EXPECT_EQ(queue(sent), "31 11 23 ") << "he still waits for the ring";

@@ -86,6 +86,7 @@ enum ReplyCode {
     mercenaryGone = 2425,
     heroTooStrong = 2426,
     hiredToday = 2427,
+    memberGone = 2428,
     raidBossUnbeaten = 2449,
     raidStageTaken = 2462,
     battleRefused = 2463,
