@@ -23,13 +23,30 @@ void tap(TownDriver& play, const char* name) {
     play.seconds(0.8);
 }
 
-// Another player who may be in a guild.
-void registerBob(TownDriver& play) {
-    Caller(play.server.address()).registerAs("bob");
-    play.change([](Documents& documents) {
-        Value profile = documents.open("player", "10002")["profile"];
-        for (const auto& [field, value] : settled().profile.entries()) profile.set(field, value);
+// Other players who may be in a guild, 10002 and on. Each has seen more of the game than the one before.
+void registerOthers(TownDriver& play, std::initializer_list<const char*> names) {
+    for (const char* name : names) Caller(play.server.address()).registerAs(name);
+    play.change([&](Documents& documents) {
+        int id = 10002, experience = 9000;
+        for (const char* name : names) {
+            Value profile = documents.open("player", std::to_string(id++))["profile"];
+            for (const auto& [field, value] : settled().profile.entries()) profile.set(field, value);
+            profile.set("name", name);
+            profile.set("expAll", experience *= 2);
+        }
     });
+}
+
+// Into the guild of the player, where it opens to everybody.
+void join(TownDriver& play, const char* name) {
+    Caller other(play.server.address());
+    other.logInAs(name);
+    other.info(request::GUILD_APPLY_FORJOIN_LEAGUE, Value::list({guildData->getLeagueData()["id"]}));
+}
+void leave(TownDriver& play, const char* name) {
+    Caller other(play.server.address());
+    other.logInAs(name);
+    other.info(request::GUILD_QUIT_LEAGUE);
 }
 
 // From the town.
@@ -101,7 +118,7 @@ TEST(Guild, LetsThePlayerInWhoWaitsAtItsDoor) {
 
 TEST(Guild, LetsThePlayerInWhomAnotherPlayerAccepts) {
     TownDriver play({}, settled());
-    registerBob(play);
+    registerOthers(play, {"bob"});
     play.seconds(0.5);
     Caller bob(play.server.address());
     bob.logInAs("bob");
@@ -118,7 +135,7 @@ TEST(Guild, LetsThePlayerInWhomAnotherPlayerAccepts) {
 
 TEST(Guild, MakesRoomForEachNewMember) {
     TownDriver play({}, settled());
-    registerBob(play);
+    registerOthers(play, {"bob"});
     dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {"Night Oil", "equip_1002"});
     play.seconds(0.5);
     dispatcher.doAction(request::GUILD_UPDATE_SETTING, {"equip_1002", 1, 10, 0});
@@ -127,9 +144,7 @@ TEST(Guild, MakesRoomForEachNewMember) {
     ASSERT_TRUE(play.isShown("memberSheet"));
     const float forOne = play.find("memberSheet")->contentSize().height;
 
-    Caller bob(play.server.address());
-    bob.logInAs("bob");
-    bob.info(request::GUILD_APPLY_FORJOIN_LEAGUE, Value::list({guildData->getLeagueData()["id"]}));
+    join(play, "bob");
     dispatcher.doAction(request::GUILD_AGREE_APPLY, {Value::list({10002})});
     ASSERT_TRUE(play.waitUntil([&] { return play.read("guildMemberLabel").starts_with("2/"); }, 3));
     EXPECT_GT(play.find("memberSheet")->contentSize().height, forOne + 50);
@@ -166,6 +181,37 @@ TEST(Guild, IsFoundedLedAndDissolved) {
     EXPECT_FALSE(guildData->hasGuild());
     tap(play, "closeItem");
     EXPECT_TRUE(play.isShown("arenaItem"));
+}
+
+TEST(Guild, AWindowIsAboutOneMemberUntilHeLeaves) {
+    TownDriver play({}, settled());
+    registerOthers(play, {"bob", "eve"});
+    dispatcher.doAction(request::GUILD_CREATE_LEAGUE, {"Night Oil", "equip_1002"});
+    play.seconds(0.5);
+    join(play, "bob");
+    tap(play, "guildItem");
+    tap(play, "heroName");
+    ASSERT_TRUE(play.isShown("chatItem"));
+    EXPECT_EQ(play.read("heroName"), "bob");
+
+    // She stands above him in the list.
+    join(play, "eve");
+    ASSERT_TRUE(play.waitUntil([] { return guildData->getMemberData().size() == 3; }, 41));
+    EXPECT_EQ(play.read("heroName"), "bob");
+    tap(play, "worshipItem");
+    ASSERT_TRUE(play.isShown("bgCell1"));
+    leave(play, "bob");
+    tap(play, "bgCell1");
+    EXPECT_TRUE(play.says("ERR_2428"));
+    EXPECT_TRUE(play.waitUntilGone("chatItem", 2));
+    EXPECT_FALSE(play.isShown("bgCell1"));
+
+    for (const char* door : {"manageItem", "managerItem", "contributeItem", "heroName", "removedItem"}) tap(play, door);
+    ASSERT_TRUE(play.isShown("confirmItem"));
+    leave(play, "eve");
+    EXPECT_TRUE(play.waitUntilGone("confirmItem", 41));
+    EXPECT_FALSE(play.isShown("removedItem"));
+    EXPECT_TRUE(play.isShown("lastTimeItem")) << "the list of all members stays";
 }
 
 TEST(Guild, WhoIsSentAwayIsBackInTheTown) {

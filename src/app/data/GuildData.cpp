@@ -99,6 +99,12 @@ std::vector<Value> GuildData::getActivityValueMemberData() const {
     return sorted(member_, [](const Value& member) { return -getSevenDaysActivityValue(member); });
 }
 
+Value GuildData::getMember(const Value& id) const {
+    const std::vector<Value> members = recordsOf(member_);
+    const auto found = std::ranges::find_if(members, [&](const Value& member) { return member["id"].sameId(id); });
+    return found == members.end() ? Value() : *found;
+}
+
 double GuildData::getTodayActivityValue() const { return activityOn(leaguePlayer_, globle->loginTime); }
 
 double GuildData::getSevenDaysActivityValue(const Value& member) {

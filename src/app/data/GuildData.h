@@ -33,6 +33,8 @@ public:
     std::vector<Value> getMemberData() const;
     std::vector<Value> getLastLoginMemberData() const;
     std::vector<Value> getActivityValueMemberData() const;
+    // Nothing when he has left.
+    Value getMember(const Value& id) const;
     double getTodayActivityValue() const;
     static double getSevenDaysActivityValue(const Value& member);
 

@@ -7,6 +7,7 @@
 #include "app/ui/Lists.h"
 #include "app/ui/Players.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "app/util/TextStyles.h"
 
 namespace {
@@ -45,16 +46,19 @@ GuildDistributeByHandLayer::GuildDistributeByHandLayer(std::string itemId)
     addMembers("team.bonus.applyQueue", "GuildHandDistributeDetailAppliedCell", candidates.waiting);
     addMembers("team.bonus.unApplied", "GuildHandDistributeDetailMemberCell", candidates.others);
     list_ = showRows(owner.node("tableViewRect"), std::move(rows));
-    refresh();
+    follow(&GuildDistributeByHandLayer::refresh, NOTI_MEMBER);
 }
 
 void GuildDistributeByHandLayer::refresh() {
+    std::erase_if(selected_, [](const std::string& id) { return !guildData->getMember(id); });
     setText("leftDesp", LocalizedString("team.bonus.leftAmount", stock_ - selected_.size()));
     list_->reloadInPlace();
 }
 
 void GuildDistributeByHandLayer::fill(const Value& member, Panel& cell) {
     const std::string id = member["id"].text();
+    // The row of somebody who has left stays empty, so that no other comes under the finger.
+    cell.setVisible(guildData->getMember(id).present());
     showPlayer(cell, member, {.name = "playerName"});
     cell.setShown("cellBgSelected", selected_.contains(id));
     cell.onTap([this, id] { toggle(id); });

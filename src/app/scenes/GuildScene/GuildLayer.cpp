@@ -100,7 +100,7 @@ void GuildLayer::fill(int index, Panel& row) {
     row.setText("heroJob", dutyName(member));
     row.setShown("worshipItem", member["level"].whole() > playerData->getLevel());
     row.onTap("worshipItem", [this, member] { askForWorship(*this, member); });
-    row.onTap([this, index] { show<GuildMemberWorshipLayer>(index); });
+    row.onTap([this, id = member["id"]] { show<GuildMemberWorshipLayer>(id); });
 }
 
 // --- doors

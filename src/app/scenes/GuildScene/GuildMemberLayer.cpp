@@ -23,6 +23,7 @@ GuildMemberLayer::GuildMemberLayer(Value member) : Window("GuildMemberLayer"), m
 
 // An elder can do something about ordinary members, the president about everybody else.
 void GuildMemberLayer::refresh() {
+    if (!guildData->getMember(member_["id"])) return close();
     const GuildDuty own = dutyOf(guildData->getLeaguePlayerData()), theirs = dutyOf(member_);
     const bool isSelf = member_["id"].sameId(playerData->getId());
     const bool isBelow = own < theirs && !isSelf;
@@ -36,12 +37,13 @@ void GuildMemberLayer::setDuty(int duty) {
 
 void GuildMemberLayer::makePresident() {
     co::newConfirmDialog(LocalizedString("guild.orderedItForLong"), bind([this] { setDuty(dutyPresident); }), {},
-                         {.confirmText = LocalizedString("public.continue")});
+                         {.confirmText = LocalizedString("public.continue")}, this);
 }
 
 void GuildMemberLayer::sendAway() {
     co::newConfirmDialog(LocalizedString("guild.removedGuild", member_["name"].text()), bind([this] {
                              dispatcher.doAction(request::GUILD_KICK_PLAYER, Value::table({{"0", member_["id"]}}),
                                                  bind([this] { remove(); }));
-                         }));
+                         }),
+                         {}, {}, this);
 }

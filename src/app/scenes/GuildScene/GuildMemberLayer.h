@@ -2,7 +2,7 @@
 
 #include "app/ui/Window.h"
 
-// One member, and what the player may do about him.
+// One member, and what the player may do about him. Goes when he leaves the guild.
 class GuildMemberLayer : public Window {
 public:
     explicit GuildMemberLayer(Value member);

@@ -9,34 +9,29 @@
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 
-GuildMemberWorshipLayer::GuildMemberWorshipLayer(int place)
-    : Window("GuildMemberWorshipLayer"), place_(static_cast<std::size_t>(place)) {
+GuildMemberWorshipLayer::GuildMemberWorshipLayer(Value memberId)
+    : Window("GuildMemberWorshipLayer"), memberId_(std::move(memberId)) {
     onTap("worshipItem", &GuildMemberWorshipLayer::worshipItemHandler, 0.3);
     onTap("chatItem", &GuildMemberWorshipLayer::chatItemHandler);
     follow(&GuildMemberWorshipLayer::refresh, NOTI_MEMBER, NOTI_LEAGUE_PLAYER);
 }
 
-Value GuildMemberWorshipLayer::member() const {
-    const std::vector<Value> members = guildData->getMemberData();
-    return place_ < members.size() ? members[place_] : Value();
-}
-
 void GuildMemberWorshipLayer::refresh() {
-    // The list has become shorter.
-    if (!member()) return close();
-    showPlayer(*this, member(), {"heroIcon", "heroLevel", "heroName"});
-    setText("heroJob", dutyName(member()));
-    const bool isSelf = member()["id"].sameId(playerData->getId());
+    member_ = guildData->getMember(memberId_);
+    if (!member_) return close();
+    showPlayer(*this, member_, {"heroIcon", "heroLevel", "heroName"});
+    setText("heroJob", dutyName(member_));
+    const bool isSelf = member_["id"].sameId(playerData->getId());
     for (const char* button : {"worshipItem", "chatItem"}) owner.get<Button>(button)->setEnabled(!isSelf);
 }
 
 void GuildMemberWorshipLayer::worshipItemHandler() {
-    if (member()["level"].whole() <= playerData->getLevel())
+    if (member_["level"].whole() <= playerData->getLevel())
         return (void)co::showTipText(LocalizedString("guild.worship.levelLimit"));
-    askForWorship(*this, member());
+    askForWorship(*this, member_);
 }
 
 void GuildMemberWorshipLayer::chatItemHandler() {
-    openScreen(Screen::Chat, member());
+    openScreen(Screen::Chat, member_);
     remove();
 }

@@ -2,17 +2,16 @@
 
 #include "app/ui/Window.h"
 
-// A member of the hall's list: the player can bow to him, or write.
+// A member of the hall's list: the player can bow to him, or write. Goes when he leaves the guild.
 class GuildMemberWorshipLayer : public Window {
 public:
-    // The place in the list, counted from 0; whoever stands there now is shown.
-    explicit GuildMemberWorshipLayer(int place);
+    explicit GuildMemberWorshipLayer(Value memberId);
 
 private:
-    Value member() const;
     void refresh();
     void worshipItemHandler();
     void chatItemHandler();
 
-    const std::size_t place_;
+    const Value memberId_;
+    Value member_;
 };

@@ -8,6 +8,7 @@
 #include "app/scenes/GuildScene/GuildWorshipGetAwardLayer.h"
 #include "app/ui/GameCommon.h"
 #include "app/util/Localizable.h"
+#include "app/util/NotifyName.h"
 #include "scene/Sprite.h"
 
 namespace {
@@ -27,6 +28,9 @@ bool hasThree() { return playerData->getVipLevel() >= getLuxuryWorshipVipLevel()
 GuildOfSelectWorshipLayer::GuildOfSelectWorshipLayer(Value memberId)
     : Window(hasThree() ? "GuildOfSelectThreeWorship" : "GuildOfSelectWorship"), memberId_(std::move(memberId)) {
     for (int option = 1; option <= (hasThree() ? 3 : 2); ++option) showOption(option);
+    observe(NOTI_MEMBER, [this] {
+        if (!guildData->getMember(memberId_)) close();
+    });
 }
 
 void GuildOfSelectWorshipLayer::showOption(int option) {
