@@ -62,7 +62,10 @@ bool isMoreIn(const std::vector<int>& now, const std::vector<int>& before) {
     return !std::ranges::equal(now, before, std::less_equal());
 }
 
-// Figures by the name of their column. Those in per cent are shares of the players, and "next won" of the tries.
+double percent(double part, double whole) { return whole > 0 ? 100 * part / whole : 0; }
+
+// Figures by the name of their column. Those in per cent are shares of the players; "next won", "arena %" and "peak %"
+// are victories.
 Value figuresOf(Guest& guest, const std::vector<int>& yesterday) {
     const Guest::Day& day = guest.today;
     const std::string& next = stageData->getCurrentNormalStage();
@@ -78,11 +81,13 @@ Value figuresOf(Guest& guest, const std::vector<int>& yesterday) {
                          {"fair %", isOpen && chance >= 30 && chance <= 70 ? 100 : 0},
                          {"fights", day.fights},
                          {"minutes", day.seconds / 60},
-                         {"repeat %", day.seconds > 0 ? 100 * day.secondsRepeating / day.seconds : 0},
+                         {"repeat %", percent(day.secondsRepeating, day.seconds)},
                          {"heroes", heroData->getOwnedHeroNum()},
                          {"stars", achievements().front()},
                          {"ranks", ranks},
                          {"arena", arenaData->getCurrentRank()},
+                         {"arena %", percent(day.arena.won, day.arena.fought)},
+                         {"peak %", percent(day.peakArena.won, day.peakArena.fought)},
                          {"gold", playerData->getGold()},
                          {"diamonds", playerData->getDiamond()}});
 }

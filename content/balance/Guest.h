@@ -43,6 +43,11 @@ public:
         // Repeating is fighting by hand what was won with three stars before.
         double seconds = 0, secondsRepeating = 0;
         int fights = 0, lost = 0, newStages = 0;
+        // Against other players.
+        struct Duels {
+            int fought = 0, won = 0;
+            void add(const Value& result) { ++fought, won += result.integer() > 0; }
+        } arena, peakArena;
         // What kept him from going on, and how often.
         std::map<std::string, int> obstacles;
         // How strong he was when a stage beat him.

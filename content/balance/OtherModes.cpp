@@ -34,7 +34,10 @@ void visitArena(Guest& guest) {
     const Value rivals = arenaData->getArenaInfo()["battleTemp"];
     // The last one stands the nearest.
     const Value rank = rivals[std::to_string(rivals.size())]["currentRank"];
-    if (guest.ask(request::ARENA_BATTLE_ARENA_NEW, {idsOf(guest.bestTeam()), rank})) guest.play(watched);
+    const Value fight = guest.ask(request::ARENA_BATTLE_ARENA_NEW, {idsOf(guest.bestTeam()), rank});
+    if (!fight) return;
+    guest.play(watched);
+    guest.today.arena.add(fight["playback"]["result"]);
 }
 
 void visitPeakArena(Guest& guest) {
@@ -48,8 +51,11 @@ void visitPeakArena(Guest& guest) {
         teams[i % 3].push_back(heroes[i]["heroId"].text());
     const Value rivals = guest.ask(request::PEAK_GET_ENEMY)["peakarena"]["enemy"];
     const Value rank = rivals[std::to_string(rivals.size() - 1)]["currentRank"];
-    if (guest.ask(request::PEAK_BATTLE, {Value::list({idsOf(teams[0]), idsOf(teams[1]), idsOf(teams[2])}), rank}))
-        guest.play(3 * watched);
+    const Value match =
+        guest.ask(request::PEAK_BATTLE, {Value::list({idsOf(teams[0]), idsOf(teams[1]), idsOf(teams[2])}), rank});
+    if (!match) return;
+    guest.play(3 * watched);
+    guest.today.peakArena.add(match["peakarena"]["finalResult"]);
 }
 
 // --- the guild
