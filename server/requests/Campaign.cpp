@@ -66,6 +66,14 @@ void tellStage(Call& call, const std::string& stageId) {
     call.info.set("stage", stage);
 }
 
+// The first fight brings the tutorial's step after it along as it begins. Whoever has yet to win it is led back there.
+void leadToFirstFight(const Call& call) {
+    constexpr int beforeFirstFight = 10401, afterFirstFight = 10502;
+    Value profile = call.info["player"];
+    if (profile["step"].integer() == afterFirstFight && call.player.part("stages").empty())
+        profile.set("step", beforeFirstFight);
+}
+
 void tellCampaign(Call& call) {
     Value stage = Value::table({{"getStatus", call.player.part("starBoxes")}});
     for (const Kind& kind : {normalKind, eliteKind}) {
@@ -75,6 +83,7 @@ void tellCampaign(Call& call) {
     for (const auto& [stageId, best] : call.player.part("stages").entries())
         stage[kindOf(stageId).records].set(stageId, recordOf(call, stageId));
     call.info.set("stage", stage);
+    leadToFirstFight(call);
 }
 
 void countVictory(Call& call, const std::string& stageId, std::int64_t stars, std::int64_t times) {

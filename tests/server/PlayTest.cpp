@@ -157,6 +157,21 @@ TEST_F(PlayTest, starsOpenTheBoxesOfTheirChapter) {
     EXPECT_EQ(refusal(request::STAGE_GETNORMAL_STAGESTAR, chapter), 1112);
 }
 
+TEST_F(PlayTest, theTutorialLeadsBackToTheFirstFightUntilItIsWon) {
+    constexpr int before = 10401, after = 10502;
+    const auto toldStep = [this] { return caller.logInAs("ada")["info"]["player"]["step"].integer(); };
+    const auto fight = [&](int stars) {
+        ask(request::STAGE_NORMAL_GET_AWARD, Value::list({"stageN_01_01", Value::table(), after}));
+        EXPECT_EQ(toldStep(), before) << "left in the middle";
+        ask(request::STAGE_NORMAL_BATTLE_END,
+            Value::list({Value::list({"hero_1001"}), "stageN_01_01", stars, Value::table(), after}));
+    };
+    fight(-1);
+    EXPECT_EQ(toldStep(), before) << "lost";
+    fight(3);
+    EXPECT_EQ(toldStep(), after);
+}
+
 TEST_F(PlayTest, heroesWearEatAndLearn) {
     // Slot 4 takes the piece of which a new player has one.
     const Value worn =
