@@ -16,6 +16,7 @@
 #include "app/scenes/FightScene/views/Actor.h"
 #include "app/scenes/FightScene/views/HeroPanel.h"
 #include "app/scenes/FightScene/views/Popup.h"
+#include "app/util/AudioFile.h"
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "platform/Audio.h"
@@ -116,6 +117,18 @@ TEST(Fight, LeadsFromTheStageToTheResultAndBack) {
     play.tapAt({button.x + button.width / 2, button.y + button.height / 2});
     play.seconds(0.5);
     EXPECT_FALSE(play.isShown("closeItem")) << "a second tap opened what lies below the button";
+}
+
+TEST(Fight, TheStarsLandToTheFanfareAlsoAfterANewLevel) {
+    TownDriver play;
+    fightStage(play, "Axe,TB,Coco,AM,CM Brigand:1");
+    battleEngine.auto_combat = true;
+    ASSERT_TRUE(play.waitFor("nowLevel", 60));
+    play.seconds(1.5);
+    EXPECT_FALSE(play.isShown("star1"));
+    play.tap("closeItem");
+    ASSERT_TRUE(play.waitFor("star1"));
+    EXPECT_EQ(audio::lastEffect(), AudioFileTable::win);
 }
 
 TEST(Fight, EndsWithoutAWordWhenTheGameStartsAnew) {

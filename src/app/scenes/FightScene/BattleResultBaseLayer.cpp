@@ -72,7 +72,13 @@ std::shared_ptr<Panel> createHeroCell(const Value& hero, const std::string& hero
 BattleResultBaseLayer::BattleResultBaseLayer(std::string_view layout, Outcome outcome, const Value& damageData,
                                              Sounds sounds)
     : Window(layout, Entrance::IsThere), damageData_(damageData) {
-    playEffect(outcome == Outcome::Won ? sounds.won : sounds.lost);
+    // A new level may lie above it.
+    whenEnter([this, sound = outcome == Outcome::Won ? sounds.won : sounds.lost] {
+        whenSeen([this, sound] {
+            playEffect(sound);
+            celebrate();
+        });
+    });
     onTap("stageDoneItem", &BattleResultBaseLayer::stageDoneItemHandler);
     onTap("fightDataItem", &BattleResultBaseLayer::fightDataItemHandler);
     Node* light = owner.node("shineLight");

@@ -28,6 +28,8 @@ protected:
     void stageDoneItemHandler();
 
 private:
+    // With the first note of its music.
+    virtual void celebrate() {}
     void fightDataItemHandler();
     void showTip(const std::string& place, const std::string& tip);
     void fillLoot(const Value& stack, int index, Node& cell);

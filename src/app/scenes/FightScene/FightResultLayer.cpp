@@ -90,7 +90,7 @@ private:
 // Campaign and elite stages.
 class StageNormalResultLayer : public StarResultLayer {
 public:
-    explicit StageNormalResultLayer(const ed::BattleResult& result) : StarResultLayer(result) {
+    explicit StageNormalResultLayer(const ed::BattleResult& result) : StarResultLayer(result), stars_(result.stars) {
         if (isWon(result)) {
             const Value pay = getStageConfByStageId(result.stageId.text())["pay"];
             displayReply(result, pay["enter"].number() + pay["win"].number());
@@ -98,16 +98,15 @@ public:
         } else {
             displayTips();
         }
-        // A new level may lie above it.
-        whenEnter([this, stars = result.stars] {
-            whenSeen([this, stars] {
-                if (stars > 0) showStars(stars);
-                checkGuide(stars > 0);
-            });
-        });
     }
 
 private:
+    // The stars land on the beats of the fanfare.
+    void celebrate() override {
+        if (stars_ > 0) showStars(stars_);
+        checkGuide(stars_ > 0);
+    }
+
     void checkGuide(bool isWon) {
         const int step = guideData->getStep();
         if (isWon && step == EQUIP_FIGHT_RESULT_OK) guideToContinue("guide.tip5", EQUIP_CLICK_MENU);
@@ -123,6 +122,8 @@ private:
                                      {.swallowTouches = true, .ani = true, .offset = {-200 * retina, 250 * retina}});
         });
     }
+
+    int stars_;
 };
 
 // Time cave, hero trial, arena, crusade and prophecy pool: a victory has no stars there.
