@@ -1,8 +1,12 @@
 #include "app/Client.h"
 
 #include <SDL.h>
+#include <pwd.h>
+#include <unistd.h>
 
+#include <cstdlib>
 #include <ctime>
+#include <filesystem>
 
 #include "app/MyApp.h"
 #include "app/data/LoginData.h"
@@ -31,6 +35,27 @@ std::string takeText(char* sdlText, const char* otherwise) {
 
 std::string asFolder(const std::string& path) { return path.ends_with('/') ? path : path + "/"; }
 
+std::string environment(const char* name) {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+std::string homeFolder() {
+    if (const std::string home = environment("HOME"); !home.empty()) return home;
+    const passwd* player = getpwuid(getuid());
+    return player ? player->pw_dir : "";
+}
+
+// May be one that cannot be written, which the player is told.
+std::string dataFolder() {
+    if (char* folder = SDL_GetPrefPath("", "hero-theatre")) return takeText(folder, "");
+    // A game that found no home once stored players where it was started; they stay there.
+    std::error_code closed;
+    if (std::filesystem::exists("server/players.db", closed)) return "./";
+    const std::string data = environment("XDG_DATA_HOME");
+    return (data.empty() ? homeFolder() + "/.local/share" : data) + "/hero-theatre/";
+}
+
 // What a content update installed is found before the packaged file of the same name.
 void setSearchPaths(const std::string& installed, const std::string& packaged) {
     files.clearSearchPaths();
@@ -48,8 +73,8 @@ GameServer gameServerOfLogin() {
 }  // namespace
 
 Client::Client(const ClientOptions& options) : options_(options) {
-    const std::string data =
-        options.data.empty() ? takeText(SDL_GetPrefPath("", "hero-theatre"), "./") : asFolder(options.data);
+    // Relative names would be looked for in the search paths.
+    const std::string data = asFolder(std::filesystem::absolute(options.data.empty() ? dataFolder() : options.data));
     const std::string resources =
         options.resources.empty() ? takeText(SDL_GetBasePath(), "./") + "resources/" : asFolder(options.resources);
     files.setDirectories(data, data + "cache/");

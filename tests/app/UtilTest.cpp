@@ -241,4 +241,38 @@ TEST(ClientOptions, RefusesWhatItCannotRead) {
     }
 }
 
+class ClientFolders : public testing::Test {
+protected:
+    ClientFolders() { std::filesystem::current_path(start.path); }
+    ~ClientFolders() override { std::filesystem::current_path(before); }
+
+    std::string folderOf(const std::string& data) const {
+        const Client client(ClientOptions{.data = data, .resources = resources});
+        return files.writableDirectory();
+    }
+
+    const std::filesystem::path before = std::filesystem::current_path();
+    const std::string resources = std::filesystem::absolute(RESOURCES);
+    const TemporaryFolder start;
+};
+
+// Players were once stored wherever a game without a home was started, and still are there.
+TEST_F(ClientFolders, AGameWithoutAHomeStartsNoPlayersWhereItStands) {
+    setenv("XDG_DATA_HOME", "/dev/null", 1);
+    // Leads nowhere, like a folder that is closed to the player.
+    std::filesystem::create_symlink("server", "server");
+    EXPECT_EQ(folderOf(""), "/dev/null/hero-theatre/");
+    std::filesystem::remove("server");
+    writeFile("server/players.db", "");
+    EXPECT_EQ(folderOf(""), start.path + "./");
+    unsetenv("XDG_DATA_HOME");
+}
+
+TEST_F(ClientFolders, WhatIsStoredInARelativeFolderIsFoundAgain) {
+    folderOf("data");
+    settings.set("music", "off");
+    folderOf("data");
+    EXPECT_EQ(settings.get("music").text(), "off");
+}
+
 }  // namespace
