@@ -70,6 +70,11 @@ bool NativeWindow::open(const std::string& title, int width, int height) {
         reportFault("no screen", SDL_GetError());
         return false;
     }
+    // SDL would play on where nobody sees it.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && isUnseen()) {
+        reportFault("no screen", "start the game on a desktop");
+        return false;
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
