@@ -80,6 +80,7 @@ std::vector<Effect> readEffects(const std::string& folder) {
             const Notes notes = readNotes(text, ingredients);
             takes.push_back(takes.empty() ? notes : playAgain(notes, static_cast<int>(takes.size())));
         }
+        if (takes.empty()) throw std::runtime_error("effects.txt has no notes for " + file);
         for (int take = 1; take < row["takes"].number(); ++take) takes.push_back(playAgain(takes[0], take));
         addTakes(effects, file, takes, row["room"].number(), row["loud"].number());
 
