@@ -16,22 +16,24 @@
 namespace {
 
 constexpr const char* tables =
-    "CREATE TABLE IF NOT EXISTS documents(kind TEXT, key TEXT, body TEXT NOT NULL, PRIMARY KEY(kind, key))"
+    "CREATE TABLE documents(kind TEXT, key TEXT, body TEXT NOT NULL, PRIMARY KEY(kind, key))"
     " WITHOUT ROWID;"
-    "CREATE TABLE IF NOT EXISTS ranking(list TEXT, id INTEGER, score INTEGER NOT NULL, tie INTEGER NOT NULL,"
+    "CREATE TABLE ranking(list TEXT, id INTEGER, score INTEGER NOT NULL, tie INTEGER NOT NULL,"
     " yesterday INTEGER NOT NULL DEFAULT 0, PRIMARY KEY(list, id)) WITHOUT ROWID;"
-    "CREATE INDEX IF NOT EXISTS places ON ranking(list, score DESC, tie DESC, id);";
+    "CREATE INDEX places ON ranking(list, score DESC, tie DESC, id);";
 
-// Fails when their own descriptions are damaged.
+// Fails when their own descriptions are damaged, or the file calls itself read-only.
 constexpr const char* look =
+    "DELETE FROM documents WHERE 0;"
     "SELECT kind, key, body FROM documents LIMIT 0;"
     "SELECT list, id, score, tie, yesterday FROM ranking INDEXED BY places LIMIT 0;";
 
 // A record that cannot be read goes on from the copy's, and its text is kept. Some records are older than others then,
 // which "mended" tells until `Game` has seen to it.
-constexpr const char* mendRecords =
+constexpr const char* findMended =
     "CREATE TEMP TABLE mended AS SELECT one.kind, one.key, one.body AS damaged, kept.body FROM documents AS one"
-    " JOIN copy.documents AS kept USING(kind, key) WHERE NOT readable(one.body) AND readable(kept.body);"
+    " JOIN copy.documents AS kept USING(kind, key) WHERE NOT readable(one.body) AND readable(kept.body)";
+constexpr const char* takeMended =
     "REPLACE INTO documents SELECT 'mended', 'records', '{\"older\":1}' FROM mended LIMIT 1;"
     "REPLACE INTO documents SELECT 'damaged', kind||'/'||key, damaged FROM mended;"
     "REPLACE INTO documents SELECT kind, key, body FROM mended;"
@@ -88,8 +90,9 @@ void copyRows(sqlite3* from, const std::string& selection, sqlite3* to, const ch
 void takeOver(const std::string& path, sqlite3* to) {
     if (!std::filesystem::exists(path)) return;
     sqlite3* from = nullptr;
-    sqlite3_open(path.c_str(), &from);
+    const bool isOpen = sqlite3_open(path.c_str(), &from) == SQLITE_OK;
     const std::unique_ptr<sqlite3, Database::Closer> closedAtTheEnd(from);
+    if (!isOpen) fail(from);
     for (const char* order : {" ORDER BY 1, 2", " ORDER BY 1 DESC, 2 DESC"}) {
         copyRows(from, std::string("SELECT kind, key, body FROM documents") + order, to,
                  "INSERT OR IGNORE INTO documents VALUES(?1, ?2, ?3)");
@@ -98,15 +101,56 @@ void takeOver(const std::string& path, sqlite3* to) {
     }
 }
 
-// The damaged file goes aside. Also for a start that ended in between.
+// Before the file gets its name: a machine that stops would leave the name without what belongs to it.
+bool isOnDisk(const std::string& path) {
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isStored = ::fsync(file) == 0;
+    ::close(file);
+    return isStored;
+}
+
+// Whatever happens, a file of this name is whole.
+bool writeWhole(sqlite3* connection, const std::string& path) {
+    const std::string fresh = path + "-new";
+    std::error_code fault;
+    std::filesystem::remove(fresh, fault);
+    const bool isWritten = execute(connection, "VACUUM INTO %Q", fresh) && isOnDisk(fresh);
+    if (isWritten) std::filesystem::rename(fresh, path, fault);
+    if (isWritten && !fault) return true;
+    std::filesystem::remove(fresh, fault);
+    return false;
+}
+
+// Writes what can be read of a damaged file, and what the copy has of the rest.
+void rescue(const std::string& damaged, const std::string& copy, const std::string& rescued) {
+    sqlite3* to = nullptr;
+    sqlite3_open(":memory:", &to);
+    const std::unique_ptr<sqlite3, Database::Closer> closedAtTheEnd(to);
+    if (!execute(to, tables)) fail(to);
+    takeOver(damaged, to);
+    takeOver(copy, to);
+    execute(to, "REPLACE INTO documents SELECT 'mended', 'records', '{\"older\":1}' FROM documents LIMIT 1");
+    if (!writeWhole(to, rescued)) fail(to);
+}
+
+void mendRecords(sqlite3* connection, const std::string& copy) {
+    if (!std::filesystem::exists(copy) || !execute(connection, "ATTACH %Q AS copy", copy)) return;
+    sqlite3_create_function(connection, "readable", 1, SQLITE_UTF8, nullptr, readable, nullptr, nullptr);
+    // A damaged copy mends nothing. But what it could mend must be stored before the next copy replaces it.
+    if (execute(connection, findMended) && !execute(connection, takeMended)) fail(connection);
+    execute(connection, "DETACH copy");
+}
+
+// So is a link to a disk that is away: its players come back with it.
+bool isThere(const std::string& path) { return std::filesystem::exists(std::filesystem::symlink_status(path)); }
+
 void putInPlace(const std::string& rescued, const std::string& path) {
-    if (!std::filesystem::exists(rescued)) return;
     const std::string aside = path + ".damaged-" + std::to_string(std::time(nullptr));
-    for (const char* part : {"", "-wal"})
+    if (std::filesystem::exists(path)) trace("damaged database put aside", aside);
+    for (const char* part : {"", "-wal", "-journal"})
         if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part);
     std::filesystem::remove(path + "-shm");
     std::filesystem::rename(rescued, path);
-    trace("damaged database put aside", aside);
 }
 
 }  // namespace
@@ -114,24 +158,6 @@ void putInPlace(const std::string& rescued, const std::string& path) {
 void Database::Closer::operator()(sqlite3* connection) const { sqlite3_close(connection); }
 void Database::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-Database::Connection Database::open(const std::string& path) {
-    sqlite3* handle = nullptr;
-    sqlite3_open(path.c_str(), &handle);
-    Connection connection(handle);
-    // Writing to the system is enough to survive the end of this process, and the log keeps the file whole
-    // when the machine stops. Exclusive, since records are kept in memory.
-    const bool isReady = execute(handle, "PRAGMA locking_mode=EXCLUSIVE") &&
-                         execute(handle, "PRAGMA journal_mode=WAL") && execute(handle, "PRAGMA synchronous=NORMAL") &&
-                         execute(handle, tables);
-    if (isReady) return isWhole(handle) ? std::move(connection) : Connection();
-    const int code = sqlite3_errcode(handle);
-    if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) return {};
-    const std::string fault = "cannot open " + path + ": " + sqlite3_errmsg(handle);
-    if (code == SQLITE_BUSY) throw DatabaseInUse(fault);
-    throw std::runtime_error(fault);
-}
-
-// While the file is read, mended and put in its place it has no lock of its own.
 Database::FolderLock::FolderLock(const std::filesystem::path& file)
     : folder_(::open(std::filesystem::absolute(file).parent_path().c_str(), O_RDONLY | O_CLOEXEC)) {
     if (::flock(folder_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
@@ -140,23 +166,35 @@ Database::FolderLock::FolderLock(const std::filesystem::path& file)
 }
 Database::FolderLock::~FolderLock() { ::close(folder_); }
 
+Database::Connection Database::open(const std::string& path) {
+    sqlite3* handle = nullptr;
+    sqlite3_open(path.c_str(), &handle);
+    Connection connection(handle);
+    // Writing to the system is enough to survive the end of this process, and the log keeps the file whole
+    // when the machine stops. Exclusive, since records are kept in memory.
+    const bool isReady = execute(handle, "PRAGMA locking_mode=EXCLUSIVE") &&
+                         execute(handle, "PRAGMA journal_mode=WAL") && execute(handle, "PRAGMA synchronous=NORMAL");
+    if (isReady) return isWhole(handle) ? std::move(connection) : Connection();
+    const int code = sqlite3_errcode(handle);
+    // An error without a name: the file claims a format that there is not.
+    if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR) return {};
+    const std::string fault = "cannot open " + path + ": " + sqlite3_errmsg(handle);
+    if (code == SQLITE_BUSY) throw DatabaseInUse(fault);
+    throw std::runtime_error(fault);
+}
+
 Database::Database(const std::string& path) : copy_(path + ".copy"), lock_(path) {
     const std::string rescued = path + ".rescued";
-    if (!std::filesystem::exists(path)) putInPlace(rescued, path);
-    std::error_code fault;
-    const bool isGone = std::filesystem::file_size(path, fault) == 0 || fault;
-    if (!isGone || !std::filesystem::exists(copy_)) connection_ = open(path);
+    // For a start that ended when the damaged file was aside already.
+    if (!isThere(path) && std::filesystem::exists(rescued)) putInPlace(rescued, path);
+    if (isThere(path)) connection_ = open(path);
     if (!connection_) {
-        rescue(path, rescued);
+        rescue(path, copy_, rescued);
         putInPlace(rescued, path);
         connection_ = open(path);
         if (!connection_) throw std::runtime_error("cannot begin a new " + path);
     }
-    if (std::filesystem::exists(copy_) && execute(connection_.get(), "ATTACH %Q AS copy", copy_)) {
-        sqlite3_create_function(connection_.get(), "readable", 1, SQLITE_UTF8, nullptr, readable, nullptr, nullptr);
-        execute(connection_.get(), mendRecords);
-        execute(connection_.get(), "DETACH copy");
-    }
+    mendRecords(connection_.get(), copy_);
     begin_ = prepare("BEGIN");
     commit_ = prepare("COMMIT");
     rollBack_ = prepare("ROLLBACK");
@@ -167,25 +205,7 @@ Database::~Database() {
 }
 
 void Database::keepCopy() {
-    const std::string fresh = copy_ + "-new";
-    std::error_code fault;
-    std::filesystem::remove(fresh, fault);
-    if (execute(connection_.get(), "VACUUM INTO %Q", fresh)) return std::filesystem::rename(fresh, copy_, fault);
-    trace("no copy of the database", sqlite3_errmsg(connection_.get()));
-    std::filesystem::remove(fresh, fault);
-}
-
-void Database::rescue(const std::string& damaged, const std::string& rescued) const {
-    for (const char* part : {"", "-wal"}) std::filesystem::remove(rescued + part);
-    const Connection to = open(rescued);
-    if (!to || !execute(to.get(), "BEGIN")) throw std::runtime_error("cannot begin a new " + damaged);
-    takeOver(damaged, to.get());
-    takeOver(copy_, to.get());
-    // Only the file itself is put in place, so nothing may be left in its log.
-    if (!execute(to.get(),
-                 "REPLACE INTO documents VALUES('mended', 'records', '{\"older\":1}');"
-                 "COMMIT; PRAGMA wal_checkpoint(TRUNCATE)"))
-        fail(to.get());
+    if (!writeWhole(connection_.get(), copy_)) trace("no copy of the database", sqlite3_errmsg(connection_.get()));
 }
 
 Database::Statement Database::prepare(const char* sql) const {

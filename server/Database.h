@@ -72,13 +72,7 @@ public:
     void rollBack();
 
 private:
-    using Connection = std::unique_ptr<sqlite3, Closer>;
-    static Connection open(const std::string& path);
-    // Writes what can be read of a damaged file, and of the copy, into a new one.
-    void rescue(const std::string& damaged, const std::string& rescued) const;
-    void begin();
-
-    const std::string copy_;
+    // From before the file is looked at until it is closed: SQLite's own lock goes with a damaged file.
     class FolderLock {
     public:
         explicit FolderLock(const std::filesystem::path& file);
@@ -87,6 +81,12 @@ private:
     private:
         int folder_;
     };
+    using Connection = std::unique_ptr<sqlite3, Closer>;
+    // Nothing for a damaged file.
+    static Connection open(const std::string& path);
+    void begin();
+
+    const std::string copy_;
     FolderLock lock_;
     Connection connection_;
     Statement begin_, commit_, rollBack_;

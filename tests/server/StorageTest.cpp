@@ -173,10 +173,8 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     }
     const std::string whole = files.read(path).value(), copy = files.read(path + ".copy").value();
     const std::int64_t then = now;
-    const auto troubled = [&](std::size_t place, char byte, bool hasCopy = true) {
-        std::string file = whole;
-        file[place] = byte;
-        EXPECT_TRUE(writeFile(path, file) && writeFile(path + ".copy", hasCopy ? copy : ""));
+    const auto troubledBy = [&](const std::string& file, const std::string& itsCopy) {
+        EXPECT_TRUE(writeFile(path, file) && writeFile(path + ".copy", itsCopy));
         now = then;
         LocalServer server;
         EXPECT_TRUE(server.start(moved));
@@ -193,9 +191,17 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
         }
         return troubled;
     };
+    const auto troubled = [&](std::size_t place, char byte, bool hasCopy = true) {
+        std::string file = whole;
+        file[place] = byte;
+        return troubledBy(file, hasCopy ? copy : "");
+    };
     const std::size_t letter = whole.find("\"profile\":{");
     EXPECT_EQ(troubled(letter, '?', false), 1) << "a record";
     EXPECT_EQ(troubled(letter, '?'), 0) << "the copy has it";
+    EXPECT_EQ(troubled(letter + 1, '\xff'), 0) << "no UTF-8";
+    EXPECT_EQ(troubled(47, '?'), 0) << "the file's own header";
+    EXPECT_EQ(troubledBy("", copy), 0) << "an emptied file";
     for (std::size_t page = 4096; page < whole.size(); page += 4096) {
         const bool isPageOfRecords = whole[page] == 2 || whole[page] == 10;
         if (isPageOfRecords) {
@@ -233,15 +239,16 @@ TEST_F(StorageTest, aDamagedFileIsStillThereWhenItsRescueFails) {
         }
         return process;
     };
-    for (int round = 0; round < 10; ++round) {
-        ASSERT_TRUE(writeFile(path, damaged));
-        pid_t process = rescueIn([] {});
-        std::this_thread::sleep_for(std::chrono::milliseconds(2 * round));
-        kill(process, SIGKILL);
-        waitpid(process, nullptr, 0);
-        process = rescueIn([&] {
+    for (int round = 0; round < 20; ++round) {
+        // Every other time it is gone altogether.
+        ASSERT_TRUE(round % 2 ? removeTree(path) : writeFile(path, damaged));
+        const pid_t first = rescueIn([] {}), second = rescueIn([] {});
+        std::this_thread::sleep_for(std::chrono::milliseconds(round));
+        kill(first, SIGKILL);
+        for (const pid_t process : {first, second}) waitpid(process, nullptr, 0);
+        const pid_t process = rescueIn([&] {
             signal(SIGXFSZ, SIG_IGN);
-            const rlimit fullDisk{damaged.size() * round / 10, damaged.size()};
+            const rlimit fullDisk{damaged.size() * round / 20, damaged.size()};
             setrlimit(RLIMIT_FSIZE, &fullDisk);
         });
         waitpid(process, nullptr, 0);
@@ -257,11 +264,14 @@ TEST_F(StorageTest, aServerThatCannotStoreDoesNotStart) {
     blocked.data = folder.path + "file";
     EXPECT_FALSE(server.start(blocked));
     EXPECT_EQ(server.obstacle(), LocalServer::Obstacle::CannotStore);
+    std::filesystem::create_symlink("away/players.db", folder.path + "players.db");
+    EXPECT_FALSE(server.start(options())) << "on a disk that is away";
+    std::filesystem::remove(folder.path + "players.db");
     ASSERT_TRUE(server.start(options()));
     LocalServer second;
     EXPECT_FALSE(second.start(options())) << "the same players twice";
     EXPECT_EQ(second.obstacle(), LocalServer::Obstacle::FolderInUse);
-    EXPECT_EQ(log.count("server does not start"), 2);
+    EXPECT_EQ(log.count("server does not start"), 3);
 }
 
 TEST_F(StorageTest, changesOfOneRequestAreAllOrNothing) {
