@@ -1,5 +1,8 @@
 // Events of limited time: when they are held, what they count, and that each reward is given once.
 
+#include <set>
+
+#include "app/network/ReplyCodes.h"
 #include "platform/host/HostProofs.h"
 #include "server/WallClock.h"
 #include "tests/TimeZone.h"
@@ -94,6 +97,38 @@ TEST_F(EventsTest, OneFollowsTheOtherWhenSummerTimeBegins) {
     now = timeAt(20891, 6);
     EXPECT_FALSE(told("timeCaveAll"));
     EXPECT_TRUE(told("fixedCost"));
+}
+
+TEST_F(EventsTest, ARankingKeepsItsPeopleAndItsPrizeInAnotherTimeZone) {
+    const std::int64_t day = wallClock(now).day + 14;
+    const TimeZone town("UTC");
+    now = timeAt(day, 12);
+    buyDiamonds("a", "theatre.card.large");
+    // So that she has neighbours.
+    whileStopped([&](Documents& documents) { documents.open("player", playerId)["profile"].set("expAll", 1000); });
+    Caller ada(server.address());
+    ada.logInAs("Ada");
+    for (int i = 0; i < 2; ++i) ada.info(request::BOX_GOLDEN_TREASURE);
+    const auto people = [&] {
+        std::set<std::string> ids;
+        for (const Value& one : ada.info(request::ACTIVITY_BOXRANK_GET_RANK)["rank"].rows())
+            ids.insert(one["id"].text());
+        return ids;
+    };
+    const std::set<std::string> before = people();
+    EXPECT_GT(before.size(), 20u);
+    now += secondsADay;
+    for (const char* zone : {"PST8", "NZST-12"}) {
+        TimeZone::moveTo(zone);
+        EXPECT_EQ(people(), before) << zone;
+    }
+    now = timeAt(wallClock(now).day + 4, 12);
+    EXPECT_EQ(ada.code(request::ACTIVITY_BOXRANK_GET_AWARD), 200);
+    TimeZone::moveTo("PST8");
+    EXPECT_EQ(ada.code(request::ACTIVITY_BOXRANK_GET_AWARD), goodsBought);
+    now += 4 * secondsADay;
+    for (const Value& mail : ada.info(request::MAIL_GETALLMAILS)["mails"].rows())
+        EXPECT_NE(mail["name"].text(), "ranking") << "a second prize";
 }
 
 TEST_F(EventsTest, ARewardWithinReachIsToldAtOnceAndOnce) {
