@@ -64,7 +64,8 @@ Value Documents::open(std::string_view kind, std::string_view key) {
 Value Documents::look(std::string_view kind, std::string_view key) {
     Record* record = find(placeOf(kind, key), kind, key);
     if (!record || record->value.empty()) return {};
-    looked_.push_back(record);
+    if (!record->isLookedAt) looked_.push_back(record);
+    record->isLookedAt = true;
     return record->value;
 }
 
@@ -114,6 +115,7 @@ void Documents::rollBack() {
 }
 
 void Documents::close() {
+    for (Record* record : looked_) record->isLookedAt = false;
     for (Record* record : opened_) {
         record->isOpen = false;
         // Whoever asks for names and sessions that nobody has shall not fill the memory.

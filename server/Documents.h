@@ -47,7 +47,7 @@ private:
         // As it stands in the file.
         std::string saved;
         std::string kind, key;
-        bool isOpen = false;
+        bool isOpen = false, isLookedAt = false;
     };
     // Nothing for a record that was never written or cannot be read.
     Record* find(const std::string& place, std::string_view kind, std::string_view key);
