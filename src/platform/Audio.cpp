@@ -26,6 +26,7 @@ struct FreeSound {
 // Two of a kind that begin within this time are heard as one; added up they would only be louder.
 constexpr Uint32 togetherMilliseconds = 30;
 constexpr int musicFadeMilliseconds = 300;
+constexpr int channels = 32;
 
 using Sound = std::unique_ptr<Mix_Chunk, FreeSound>;
 
@@ -91,6 +92,14 @@ Mix_Chunk* nextTake(Effect& effect) {
     return nullptr;
 }
 
+// Also what is still being decoded: somebody waits for it.
+bool isInUse(const Ahead<Sound>& take) {
+    if (!take.isReady()) return true;
+    for (int channel = 0; channel < channels; ++channel)
+        if (Mix_Playing(channel) && Mix_GetChunk(channel) == take.get().get()) return true;
+    return false;
+}
+
 // For how many seconds music still leaves room to something else.
 std::atomic<float> roomLeft = 0;
 
@@ -136,7 +145,7 @@ void audio::open() {
     // Opened when the first file needs them, which must not happen on two threads at a time. What is no sound at all is
     // taken for the last kind.
     Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3 | MIX_INIT_FLAC | MIX_INIT_MOD);
-    Mix_AllocateChannels(32);
+    Mix_AllocateChannels(channels);
     Mix_SetPostMix(finishMix, nullptr);
     // Called before anything further is mixed.
     Mix_HookMusicFinished([] { isCutOff = true; });
@@ -189,6 +198,10 @@ void audio::stopMusic() {
 
 void audio::loadAhead(std::string_view file) {
     if (device.isOpen) effectOf(file);
+}
+
+void audio::dropUnused() {
+    std::erase_if(device.effects, [](const auto& entry) { return std::ranges::none_of(entry.second.takes, isInUse); });
 }
 
 void audio::playEffect(std::string_view file) {

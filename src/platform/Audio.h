@@ -19,6 +19,8 @@ void poll();
 void playEffect(std::string_view file);
 // Makes it ready beside the game's loop, for whoever plays it soon.
 void loadAhead(std::string_view file);
+// Forgets all sounds but those that can be heard right now.
+void dropUnused();
 // Music steps back for a moment.
 void makeRoom();
 // What plays now; tests listen with it.

@@ -124,6 +124,24 @@ TEST(Audio, TakesOfASoundAreHeardInTurn) {
     EXPECT_GT(peakAfter(2), 0.3f);
 }
 
+TEST(Audio, SoundsAreForgottenButNotWhileTheyAreHeard) {
+    const TemporaryFolder folder;
+    const std::string file = folder.path + "hit.mp3";
+    const std::vector<float> heard = hear(folder.path, [&] {
+        for (const double loudness : {0.5, 0.1}) {
+            ASSERT_TRUE(writeFile(file, wave(loudness)));
+            audio::playEffect(file);
+            audio::dropUnused();
+            listen(folder.path, 0.4);
+            audio::dropUnused();
+        }
+    });
+    // The first from its beginning to its end, on both sides; the second is too quiet.
+    const auto loud = std::ranges::count_if(heard, [](float sample) { return std::abs(sample) > 0.15f; });
+    EXPECT_GT(loud, 14000);
+    EXPECT_LT(loud, 22050);
+}
+
 TEST(Audio, MusicStepsBackAndReturns) {
     const TemporaryFolder folder;
     const std::string file = folder.path + "music.mp3";

@@ -8,6 +8,7 @@
 #include "app/util/Globle.h"
 #include "app/util/NotifyName.h"
 #include "core/Log.h"
+#include "platform/Audio.h"
 #include "platform/Device.h"
 #include "platform/NativeBridge.h"
 #include "scene/Armature.h"
@@ -151,4 +152,5 @@ void logoutGame() {
 void freeUnusedMemory() {
     skeletons::unloadAll();
     dropUnusedTextures();
+    audio::dropUnused();
 }
