@@ -1,6 +1,6 @@
 #include "scene/Sprite.h"
 
-#include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <array>
@@ -201,25 +201,6 @@ std::vector<std::uint8_t> Snapshot::pixels() const {
 
 namespace {
 
-// Collects what is written to it.
-SDL_RWops* writerInto(std::string& text) {
-    SDL_RWops* writer = SDL_AllocRW();
-    writer->type = SDL_RWOPS_UNKNOWN;
-    writer->hidden.unknown.data1 = &text;
-    writer->size = [](SDL_RWops*) -> Sint64 { return -1; };
-    writer->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
-    writer->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
-    writer->write = [](SDL_RWops* self, const void* data, size_t size, size_t count) -> size_t {
-        static_cast<std::string*>(self->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
-        return count;
-    };
-    writer->close = [](SDL_RWops* self) {
-        SDL_FreeRW(self);
-        return 0;
-    };
-    return writer;
-}
-
 void divideByAlpha(std::vector<std::uint8_t>& pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4) {
         const int alpha = pixels[i + 3];
@@ -236,11 +217,16 @@ bool Snapshot::save(const std::string& path) const {
     const int width = texture_->place().width, height = texture_->place().height;
     std::vector<std::uint8_t> pixels = this->pixels();
     divideByAlpha(pixels);
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
-    std::string png;
-    const bool written = IMG_SavePNG_RW(surface, writerInto(png), 1) == 0 && writeFile(path, png);
-    SDL_FreeSurface(surface);
+    png_image picture{};
+    picture.version = PNG_IMAGE_VERSION;
+    picture.width = static_cast<png_uint_32>(width);
+    picture.height = static_cast<png_uint_32>(height);
+    picture.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(picture);
+    std::string png(size, '\0');
+    const bool isMade = png_image_write_to_memory(&picture, png.data(), &size, 0, pixels.data(), 0, nullptr) != 0;
+    png.resize(size);
+    const bool written = isMade && writeFile(path, png);
     if (!written) reportFault("picture not saved", path);
     return written;
 }
