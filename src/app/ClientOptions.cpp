@@ -14,7 +14,7 @@ const char* ClientOptions::usage =
     "                     none is the developers' build, without a publisher\n"
     "  --language CODE    the first edition that speaks en, sc, tc or vn\n"
     "  --size WxH         size of the window, such as 1200x812\n"
-    "  --data DIR         where preferences, configuration and updates are kept\n"
+    "  --data DIR         where players and preferences are kept, in place of ~/.local/share/hero-theatre\n"
     "  --headless         run without a window\n"
     "  --test SCENE       open a developers' test scene in place of the game: DialogScene, InnerShareLayer,\n"
     "                     MainScene (createTestScene, addTableView, createTableView2), TestScene (compareAtkFrame,\n"
