@@ -108,6 +108,7 @@ bool Client::open(const std::string& server) {
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
     }
     if (!window.open("Hero Theatre", options_.width, options_.height)) return false;
+    if (const auto icon = files.resolve("window_icon.png")) window.setIcon(*icon);
     const DisplayFit fit = fitDisplay({static_cast<float>(window.width()), static_cast<float>(window.height())}, false);
     retina = fit.retina;
     director.setFrameSize(window.width(), window.height());

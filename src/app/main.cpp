@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <cstdlib>
 
 #include "app/Client.h"
 #include "app/MyApp.h"
@@ -52,6 +53,8 @@ int main(int count, char** arguments) {
         std::fputs(ClientOptions::usage, options ? stdout : stderr);
         return options ? 0 : 2;
     }
+    // Desktops list the program by this name.
+    setenv("SDL_VIDEO_X11_WMCLASS", "Hero Theatre", 0);
     Client client(*options);
     OwnServer own(*options);
     const bool isReady = !options->server.empty() || own.start();

@@ -1,6 +1,7 @@
 #include "platform/NativeWindow.h"
 
 #include <SDL.h>
+#include <png.h>
 
 #include <optional>
 
@@ -97,6 +98,20 @@ bool NativeWindow::open(const std::string& title, int width, int height) {
     SDL_GL_SetSwapInterval(1);
     handles_ = std::move(handles);
     return true;
+}
+
+void NativeWindow::setIcon(const std::string& file) {
+    png_image picture{};
+    picture.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_file(&picture, file.c_str())) return;
+    picture.format = PNG_FORMAT_RGBA;
+    std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(picture));
+    if (!png_image_finish_read(&picture, nullptr, pixels.data(), 0, nullptr)) return;
+    const int width = static_cast<int>(picture.width), height = static_cast<int>(picture.height);
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(handles_->window, icon);
+    SDL_FreeSurface(icon);
 }
 
 void NativeWindow::close() { handles_.reset(); }

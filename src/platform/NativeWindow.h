@@ -28,6 +28,8 @@ public:
 
     // False, with a fault reported, on a machine without OpenGL ES 2.
     bool open(const std::string& title, int width, int height);
+    // A PNG by its full path, which desktops show beside the title and among the running programs.
+    void setIcon(const std::string& file);
     void close();
     bool isOpen() const { return handles_ != nullptr; }
 

@@ -295,6 +295,7 @@ void addLogin(Stock& stock) {
         c.at({width / 2, height / 2}, 1, [&] { valance(c); });
     });
     stock.add("splash_emblem.png", 700, 700, [](Canvas& c) { c.at({-200, 140}, 1, [&] { drawEmblem(c); }); });
+    stock.add("window_icon.png", 64, 64, [](Canvas& c) { c.at({-58.7, 0.3}, 0.165, [&] { drawEmblem(c); }); });
     stock.addObject("seal.png", 190, drawSeal);
     stock.add("publicImages/logo_bt.png", 1100, 520, [](Canvas& c) { drawLogo(c, "Hero Theatre"); });
 }
