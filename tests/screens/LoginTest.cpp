@@ -129,6 +129,7 @@ TEST(LogIn, ANewPlayerWalksIntoTheTown) {
     offerUpdate(play);
     ASSERT_TRUE(play.waitFor("playerName"));
     play.seconds(0.5);
+    EXPECT_TRUE(EditBox::focused()) << "the name can be typed at once";
     play.tap("signInItem");
     EXPECT_TRUE(play.isShown("playerName")) << "a name is needed";
     play.type("playerName", " Mira ");

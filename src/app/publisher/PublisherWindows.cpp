@@ -40,6 +40,7 @@ public:
         onTap("signInItem", &SignInWindow::signIn);
         EditBox* name = owner.get<EditBox>("playerName");
         name->whenReturned = [this] { signIn(); };
+        name->focus();
     }
 
 private:
