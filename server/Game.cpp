@@ -38,11 +38,9 @@ void tellTime(Value info, std::int64_t now) {
     const std::time_t time = now;
     std::tm day{};
     localtime_r(&time, &day);
-    day.tm_hour = day.tm_min = day.tm_sec = 0;
-    day.tm_isdst = -1;
     info.set("serverTime", now);
     const Value date = Value::table({{"year", day.tm_year + 1900}, {"month", day.tm_mon + 1}, {"day", day.tm_mday}});
-    info.set("serverBegin", Value::table({{"date", date}, {"ts", std::mktime(&day)}}));
+    info.set("serverBegin", Value::table({{"date", date}, {"ts", timeAt(wallClock(now).day, 0)}}));
 }
 
 std::string randomSecret() {

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <ctime>
 
+#include "core/LocalTime.h"
 #include "core/Value.h"
 
 constexpr std::int64_t secondsADay = 86400;
@@ -31,8 +32,7 @@ inline std::int64_t timeAt(std::int64_t day, int hour) {
     std::tm local{};
     gmtime_r(&midnight, &local);
     local.tm_hour = hour;
-    local.tm_isdst = -1;
-    return std::mktime(&local);
+    return timeShown(local);
 }
 
 // --- what belongs to a time, whatever the clock says in between

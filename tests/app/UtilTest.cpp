@@ -61,6 +61,15 @@ TEST_F(UtilTest, HoursAreFullOnTheServersClock) {
     EXPECT_FALSE(DateUtil::getIsHourOfTime());
 }
 
+// In Cuba clocks go back from one to midnight.
+TEST_F(UtilTest, ADayBeginsWithTheFirstOfTwoMidnights) {
+    const TimeZone cuba("CST5CDT,M3.2.0/0,M11.1.0/1");
+    for (const Globle::Date& askedBefore : {Globle::Date{2026, 7, 1}, {2026, 12, 1}}) {
+        DateUtil::midnight(askedBefore);
+        EXPECT_EQ(DateUtil::midnight({2026, 11, 1}), 1793505600);
+    }
+}
+
 TEST_F(UtilTest, DatesAndDurations) {
     using namespace DateUtil;
     constexpr std::int64_t noon = 1347278400;  // 2012-09-10 12:00:00

@@ -8,6 +8,7 @@
 #include <ctime>
 
 #include "app/util/Localizable.h"
+#include "core/LocalTime.h"
 
 namespace {
 
@@ -28,8 +29,7 @@ std::int64_t timeStamp(int year, int month, int day, int hour, int minute, int s
     parts.tm_hour = hour;
     parts.tm_min = minute;
     parts.tm_sec = second;
-    parts.tm_isdst = -1;
-    return std::mktime(&parts);
+    return timeShown(parts);
 }
 
 std::string calendarText(const char* pattern, std::int64_t time) {
