@@ -343,6 +343,8 @@ bool Engine::isLastWave() const {
     return wave_id >= extra_info["waves"].whole() || waves_[player_index == 1 ? 1 : 0].empty();
 }
 
+Wave Engine::nextEnemies() const { return isLastWave() ? Wave() : waves_[player_index == 1 ? 1 : 0].front(); }
+
 void Engine::endWave() {
     end_.beginWave();
     std::vector<Unit*> staying;

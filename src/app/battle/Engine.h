@@ -73,6 +73,8 @@ public:
     // Restores the survivors when a wave is won, and calls the next one.
     void battleSupply();
     void nextBattle();
+    // Who comes in the next wave; nobody when this is the last one.
+    Wave nextEnemies() const;
     void exitStage(Result result, bool exitFlag = false);
     // The server's answer to the report.
     void battleResult(const Value& reply) { end_.battleResult(reply); }

@@ -18,7 +18,7 @@ Armature* showFigure(Panel& panel, std::string_view place, std::string_view hero
 // Loads what stands in a folder of the same name, and gives that name.
 std::string_view loadSkeleton(std::string_view name, std::string_view folder);
 // In the background, for what will soon be shown.
-void loadSkeletonAhead(std::string_view name, std::string_view folder);
+void loadSkeletonAhead(std::string_view name, std::string_view folder = "bones/Effects/UI");
 // By the name of its folder.
 std::shared_ptr<Armature> createUpdateSkeleton(std::string_view name, std::string_view folder = "bones/Effects/UI");
 

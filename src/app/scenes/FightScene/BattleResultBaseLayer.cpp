@@ -32,7 +32,7 @@ Action growth(ProgressBar* bar, Node* icon, const HeroLevel& before, const HeroL
         steps.push_back(fill(bar, 0.3, from, 100));
         steps.push_back(call([icon] {
             playEffect(AudioFileTable::common_hero_lvlup);
-            playOnce(*icon->parent(), "eff_UI_levelup", "Start", icon->position())->setScale(0.8f);
+            playOnce(*icon->parent(), lightOfLevel, "Start", icon->position())->setScale(0.8f);
         }));
     }
     steps.push_back(fill(bar, 0.5, from, now.percent()));

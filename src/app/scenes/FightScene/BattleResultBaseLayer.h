@@ -6,6 +6,9 @@
 #include "app/ui/Window.h"
 #include "app/util/AudioFile.h"
 
+// Over a hero who has gained a level.
+inline constexpr const char* lightOfLevel = "eff_UI_levelup";
+
 // What the screens after a fight are made of; each fills the parts that its layout has. "Continue" leads back
 // to where the fight was started from.
 class BattleResultBaseLayer : public Window {

@@ -211,7 +211,7 @@ void BattleScene::addNewActors() {
 
 // While the fighters walk in, so that their first blows do not wait for a file.
 void BattleScene::loadEffectsAhead() {
-    std::set<std::string> effects{"eff_paper_sun", "skillPopup"}, sounds{"cast_ultimate", "battle_cheer"};
+    std::set<std::string> effects{"eff_paper_sun", "skillPopup"}, sounds{"cast_ultimate"};
     for (const Unit* unit : engine.unit_list) {
         sounds.emplace(getHeroConfById(unit->info.uid)["death"].text());
         for (const auto& skill : unit->skill_list) {
@@ -235,8 +235,10 @@ void BattleScene::loadEffectsAhead() {
             if (!sound.empty()) audio::loadAhead(folder + sound + ".mp3");
     // Whoever fights.
     for (const char* sound :
-         {AudioFileTable::battle_fury_full, AudioFileTable::battle_loot, AudioFileTable::common_coin_change})
+         {AudioFileTable::battle_fury_full, AudioFileTable::battle_loot, AudioFileTable::common_coin_change,
+          AudioFileTable::battle_cheer, "sound_menu/battle_cheer.mp3"})
         audio::loadAhead(sound);
+    for (const char* shader : {"tones", "mirror"}) Renderer::loadShader(shader);
     for (const char* picture : {"shine.png", "chest_holo.png", "digits/burst.png"}) Texture::loadAhead(picture);
     for (const char* color : {"white", "red", "orange", "yellow", "golden", "green"})
         for (const char digit : std::string_view("0123456789+-"))
@@ -285,6 +287,7 @@ void BattleScene::showNextButton() {
         if (const std::string life = Sprite::lifeIn(next.view()); !life.empty())
             skeletons::loadAsync(life, [](bool) {});
     }
+    for (const UnitFightInfo& enemy : engine.nextEnemies()) loadSkeletonAhead(enemy.nickname, "bones/hero");
     next_btn->run(repeatForever(sequence(moveBy(0.65, {10 * retina, 0}), moveBy(0.65, {-10 * retina, 0}))));
 }
 

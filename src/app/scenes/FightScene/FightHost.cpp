@@ -12,7 +12,6 @@
 #include "app/util/Globle.h"
 #include "core/Log.h"
 #include "platform/Audio.h"
-#include "scene/Layout.h"
 
 namespace {
 
@@ -57,7 +56,7 @@ public:
 
     void openResult(const ed::BattleResult& result) override {
         BattleScene* scene = BattleScene::of(battleEngine);
-        for (const char* layout : {"FightResultLayer", "VictoryStage"}) loadPicturesAhead(layout);
+        loadResultAhead(result);
         if (scene) scene->after(result.delay, [result] { openFightResult(result); });
     }
 

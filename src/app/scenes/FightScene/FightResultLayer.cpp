@@ -14,7 +14,9 @@
 #include "app/ui/Skeletons.h"
 #include "app/util/Display.h"
 #include "app/util/Localizable.h"
+#include "platform/Audio.h"
 #include "platform/Settings.h"
+#include "scene/Layout.h"
 
 namespace {
 
@@ -24,21 +26,33 @@ Value ownRecords(const std::vector<std::string>& heroIds) {
     return records;
 }
 
+constexpr const char *lightOfStar = "eff_UI_craft_above", *paperOfLastStar = "moment_paper";
+
 void landStar(Node* star, double wait, bool isLast) {
     land(star, wait, 3);
     star->after(wait + secondsToLand, [star, isLast] {
         playEffect(AudioFileTable::common_equip_success);
-        playOnce(*star->parent(), "eff_UI_craft_above", "Start", star->position());
-        if (isLast) playOnce(*star->parent(), "moment_paper", "Start", star->position());
+        playOnce(*star->parent(), lightOfStar, "Start", star->position());
+        if (isLast) playOnce(*star->parent(), paperOfLastStar, "Start", star->position());
     });
 }
 
 // A fight that the player won or lost by stars.
 class StarResultLayer : public BattleResultBaseLayer {
+public:
+    static void loadAhead(const ed::BattleResult& result) {
+        loadPicturesAhead(layoutOf(result));
+        const Sounds sounds = soundsOf(result);
+        audio::loadAhead(isWon(result) ? sounds.won : sounds.lost);
+        if (!isWon(result)) return;
+        loadPicturesAhead("FightResultHeroCell");
+        for (const char* effect : {lightOfStar, paperOfLastStar, lightOfLevel}) loadSkeletonAhead(effect);
+        audio::loadAhead(AudioFileTable::common_equip_success);
+    }
+
 protected:
     explicit StarResultLayer(const ed::BattleResult& result)
-        : BattleResultBaseLayer(isWon(result) ? "FightResultLayer" : "FightFailedLayer", outcomeOf(result),
-                                result.damageData, soundsOf(result)) {}
+        : BattleResultBaseLayer(layoutOf(result), outcomeOf(result), result.damageData, soundsOf(result)) {}
 
     static bool isWon(const ed::BattleResult& result) { return result.stars > 0; }
 
@@ -62,6 +76,10 @@ protected:
     }
 
 private:
+    static const char* layoutOf(const ed::BattleResult& result) {
+        return isWon(result) ? "FightResultLayer" : "FightFailedLayer";
+    }
+
     static Outcome outcomeOf(const ed::BattleResult& result) {
         if (isWon(result)) return Outcome::Won;
         return isJourney(result) && result.stars == 0 ? Outcome::TimeOut : Outcome::Lost;
@@ -222,4 +240,9 @@ void openFightResult(const ed::BattleResult& result) {
         case STAGE_TYPE_UNION: return openTeamResult(result);
         default: openWindow<TimecaveTrialResultLayer>(result);
     }
+}
+
+void loadResultAhead(const ed::BattleResult& result) {
+    loadPicturesAhead("VictoryStage");
+    StarResultLayer::loadAhead(result);
 }

@@ -4,3 +4,5 @@
 
 // Opens the screen that goes with the kind of fight.
 void openFightResult(const ed::BattleResult& result);
+// While the last blow is still seen.
+void loadResultAhead(const ed::BattleResult& result);

@@ -59,7 +59,7 @@ Value account() {
 
 void LoginScene::loadAhead() {
     loadPicturesAhead("LoginLayer");
-    for (const char* name : animations()) loadSkeletonAhead(name, "bones/Effects/UI");
+    for (const char* name : animations()) loadSkeletonAhead(name);
 }
 
 LoginScene::LoginScene() {

@@ -14,7 +14,9 @@
 #include "app/ui/Skeletons.h"
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
+#include "platform/Audio.h"
 #include "scene/Director.h"
+#include "scene/Layout.h"
 #include "scene/Sprite.h"
 
 namespace {
@@ -26,6 +28,7 @@ constexpr float rowHeight = 37, largeRowHeight = 74;
 constexpr double untilLevelFalls = 0.2;
 // From level 9 on, every fifth level reminds of the first recharge.
 constexpr int firstReminder = 9, reminderStep = 5, gotFirstCharge = 2;
+constexpr const char* landingLight = "eff_UI_skilllvup";
 
 // The number of a chapter that opens on the way; 0 without one.
 int openedChapter(const LevelChange& change) {
@@ -60,6 +63,12 @@ LevelUpLayer::LevelUpLayer(const LevelChange& change) : Window("LevelUpLayer"), 
     });
 }
 
+void LevelUpLayer::loadAhead() {
+    for (const char* layout : {"LevelUpLayer", "NewFunction"}) loadPicturesAhead(layout);
+    loadSkeletonAhead(landingLight);
+    audio::loadAhead(AudioFileTable::common_hero_lvlup);
+}
+
 void LevelUpLayer::showValues() {
     double given = 0;
     for (int level = change_.pre; level < change_.now; ++level) given += getLevelUpBounsStrength(level);
@@ -90,7 +99,7 @@ void LevelUpLayer::showHeroes() {
 void LevelUpLayer::celebrate() {
     land(owner.node("nowLevel"), untilLevelFalls, 3);
     after(untilLevelFalls + secondsToLand, [this] {
-        playOnce(*owner.node("landing"), "eff_UI_skilllvup", "Start", {});
+        playOnce(*owner.node("landing"), landingLight, "Start", {});
         for (Armature* hero : heroes_) playThen(*hero, "Cheer", "Idle");
     });
     landNumbers(*this, {"nowStrength", "nowStrLimit", "nowLVLimit"}, 2 * untilLevelFalls);

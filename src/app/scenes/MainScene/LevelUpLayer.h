@@ -13,6 +13,7 @@ public:
     static constexpr Height height = Height::LevelUp;
 
     explicit LevelUpLayer(const LevelChange& change);
+    static void loadAhead();
 
 protected:
     void closeItemHandler() override;

@@ -76,7 +76,7 @@ void MainScene::onEnter() {
     // Not between two fights in a row.
     after(0, playRoomMusic);
     // Nobody knows when somebody rises, and no frame is to stand still for it.
-    after(secondsToSettle, [] { loadPicturesAhead("LevelUpLayer"); });
+    after(secondsToSettle, LevelUpLayer::loadAhead);
 }
 
 void MainScene::refreshUI() {
