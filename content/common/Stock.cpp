@@ -11,9 +11,9 @@
 
 namespace art {
 
-void Stock::add(std::string name, int width, int height, Draw draw) {
+void Stock::add(std::string name, int width, int height, Draw draw, int mostPixelsPerPoint) {
     if (!places_.insert(placeOfPicture(name)).second) throw std::runtime_error("two pictures are named " + name);
-    pictures_.push_back({std::move(name), width, height, std::move(draw)});
+    pictures_.push_back({std::move(name), width, height, std::move(draw), mostPixelsPerPoint});
 }
 
 void Stock::addObject(std::string name, int size, Draw draw) {
@@ -46,7 +46,7 @@ void Stock::write(const std::string& resources) const {
     forEach([&](const Picture& picture) {
         Canvas canvas(picture.width, picture.height);
         picture.draw(canvas);
-        canvas.save(resources + "/" + placeOfPicture(picture.name), canvas.isSoft() ? 1 : 2);
+        canvas.save(resources + "/" + placeOfPicture(picture.name), canvas.isSoft() ? 1 : picture.mostPixelsPerPoint);
     });
 }
 

@@ -17,11 +17,11 @@ public:
     using Draw = std::function<void(Canvas&)>;
 
     // Named as code and layouts name it. Throws when the name is taken.
-    void add(std::string name, int width, int height, Draw draw);
+    void add(std::string name, int width, int height, Draw draw, int mostPixelsPerPoint = 2);
     // An object drawn in 100 by 100.
     void addObject(std::string name, int size, Draw draw);
 
-    // On all cores, with two pixels a point where they show more than one. Throws when a file cannot be written.
+    // On all cores, with so many pixels a point where they show more than one. Throws when a file cannot be written.
     void write(const std::string& resources) const;
     // All pictures whose name holds the word, on a background of two tones. When they need more room
     // than one sheet has, the next ones are "<file>-2.png" and so on.
@@ -32,6 +32,7 @@ private:
         std::string name;
         int width, height;
         Draw draw;
+        int mostPixelsPerPoint;
     };
     void forEach(const std::function<void(const Picture&)>& call) const;
 

@@ -322,8 +322,9 @@ void addCrusadeRoad(Stock& stock) {
         stock.add("crusade/crusade_bg_" + std::to_string(number + 1) + ".jpg", piece, height, [number](Canvas& c) {
             c.at({-1.0 * piece * number, 0}, 1, [&] { drawRoad(c, piece * number, piece * (number + 1)); });
         });
-    for (int group = 1; group <= 4; ++group)
-        stock.add("crusade_fog_" + std::to_string(group) + "_new.png", width / 2, height / 2, [group](Canvas& c) {
-            c.at({0, 0}, 0.5, [&] { drawFog(c, group); });
-        });
+    for (int group = 1; group <= 4; ++group) {
+        const auto draw = [group](Canvas& c) { c.at({0, 0}, 0.5, [&] { drawFog(c, group); }); };
+        // Nobody looks for edges in mist, and one picture covers the whole way.
+        stock.add("crusade_fog_" + std::to_string(group) + "_new.png", width / 2, height / 2, draw, 1);
+    }
 }
