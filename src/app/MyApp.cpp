@@ -117,9 +117,10 @@ void MyApp::restart() {
     for (std::size_t i = std::size(modules); i-- > 0;) modules[i]->unload();
     for (ModuleBase* module : modules) module->load();
     reportLevels();
-    // A content update may have brought other pictures.
+    // A content update may have brought other pictures and sounds.
     skeletons::unloadAll();
     forgetTextures();
+    audio::dropUnused();
     loadPicturesAhead("SplashScene");
     trace("start", PLATFORM, gameConf->PCLId, globle->bigVersion, globle->smallVersion, files.writableDirectory());
 

@@ -10,10 +10,12 @@
 #include "app/scenes/LoginScene/AnnouncementBoard.h"
 #include "app/scenes/LoginScene/LockTipLayer.h"
 #include "app/scenes/LoginScene/ServerPanel.h"
+#include "app/util/AudioFile.h"
 #include "app/util/GameConf.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
 #include "app/util/UserDefault.h"
+#include "platform/Audio.h"
 #include "platform/Files.h"
 #include "platform/Http.h"
 #include "platform/Settings.h"
@@ -313,6 +315,17 @@ TEST(LogIn, DamagedContentIsTriedAgainAndNeverInstalled) {
     answer(failed);
     EXPECT_TRUE(play.waitUntil([&] { return play.reads(LocalizedString("update.exitTip")); }));
     EXPECT_EQ(files.read("new thing.txt"), "right");
+}
+
+TEST(LogIn, SoundsOfAContentUpdateAreHeardAfterTheRestart) {
+    Driver play;
+    const std::string sound = "sound_effects/brought_later.mp3";
+    audio::playEffect(sound);
+    EXPECT_EQ(std::exchange(play.log.faults, {}).size(), 1u);
+    ASSERT_TRUE(copyFile(*files.resolve(AudioFileTable::win), files.writableDirectory() + sound));
+    MyApp::restart();
+    audio::playEffect(sound);
+    EXPECT_EQ(audio::lastEffect(), sound);
 }
 
 TEST(LogIn, ANewerApplicationInTheStoreIsOfferedOrDemanded) {
