@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "app/data/ShopKinds.h"
-#include "server/WallClock.h"
 #include "server/requests/Events.h"
 #include "server/requests/Families.h"
 
@@ -18,15 +17,16 @@ struct Sale {
     std::int64_t open, end;
 };
 
-Sale saleOf(const Event& event, const Value& shop) {
-    const std::int64_t open = event.open + (shop["from"].integer(1) - 1) * secondsADay;
-    return {shop["discount"].number(noDiscount), open, open + shop["days"].integer(1) * secondsADay};
+Sale saleOf(const Tables& tables, const Event& event, const Value& shop) {
+    const std::int64_t first = tables.gameDay(event.open) + shop["from"].integer(1) - 1;
+    return {shop["discount"].number(noDiscount), tables.beginningOf(first),
+            tables.beginningOf(first + shop["days"].integer(1))};
 }
 
 void tell(const Call& call, const Event& event, Value told) {
     Value cards = Value::table(), now = Value::table();
     for (const auto& [shop, row] : event.row["shops"].entries()) {
-        const Sale sale = saleOf(event, row);
+        const Sale sale = saleOf(call.tables, event, row);
         if (call.now < sale.open || call.now >= sale.end) continue;
         cards.set(shop, Value::table({{"discount", sale.discount}, {"openTime", sale.open}, {"endTime", sale.end}}));
         now.set(shop, Value::table({{"discount", sale.discount}}));
@@ -41,7 +41,7 @@ double saleIn(const Call& call, std::string_view shop) {
     const std::optional<Event> event = findEvent(call, key);
     const Value row = event ? event->row["shops"][shop] : Value();
     if (!row) return noDiscount;
-    const Sale sale = saleOf(*event, row);
+    const Sale sale = saleOf(call.tables, *event, row);
     return sale.open <= call.now && call.now < sale.end ? sale.discount : noDiscount;
 }
 

@@ -99,6 +99,15 @@ TEST_F(EventsTest, OneFollowsTheOtherWhenSummerTimeBegins) {
     EXPECT_TRUE(told("fixedCost"));
 }
 
+// There they go back on the third of its four days.
+TEST_F(EventsTest, TheShopsSellForLessUntilTheSaleIsOver) {
+    const TimeZone newYork("EST5EDT,M3.2.0,M11.1.0");
+    now = timeAt(21131, 5) - 60;
+    EXPECT_EQ(told("shopDiscount")["shops"]["shopB"]["discount"].integer(), 8);
+    now += 60;
+    EXPECT_FALSE(told("shopDiscount"));
+}
+
 TEST_F(EventsTest, ARankingKeepsItsPeopleAndItsPrizeInAnotherTimeZone) {
     const std::int64_t day = wallClock(now).day + 14;
     const TimeZone town("UTC");
