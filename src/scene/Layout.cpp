@@ -94,9 +94,8 @@ void loadAheadFor(const Value& node) {
         if (const Value file = node[picture]; !file.view().empty()) Texture::loadAhead(file.view());
     if (const Value name = node["armature"]; name.isText())
         skeletons::loadAsync(skeletons::pathOf(name.view()), [](bool) {});
-    if (node["lives"].flag())
-        if (const std::string life = Sprite::lifeIn(node["sprite"].text()); !life.empty())
-            skeletons::loadAsync(life, [](bool) {});
+    if (const Value picture = node["sprite"]; node["lives"].flag() && !picture.view().empty())
+        Sprite::loadAliveAhead(picture.view());
     node["children"].eachItem(loadAheadFor);
 }
 

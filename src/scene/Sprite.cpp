@@ -10,6 +10,16 @@
 #include "platform/Files.h"
 #include "scene/Armature.h"
 
+namespace {
+
+// The skeleton of what moves in a picture; empty where nothing does.
+std::string lifeIn(std::string_view picture) {
+    const std::string skeleton = skeletons::pathOf(std::filesystem::path(picture).stem().string(), "bones/life");
+    return files.exists(skeleton) ? skeleton : "";
+}
+
+}  // namespace
+
 Sprite::Sprite(std::string_view file) {
     setAnchor({0.5f, 0.5f});
     setImage(file);
@@ -29,9 +39,9 @@ void Sprite::bringToLife() {
     showLife();
 }
 
-std::string Sprite::lifeIn(std::string_view picture) {
-    const std::string skeleton = skeletons::pathOf(std::filesystem::path(picture).stem().string(), "bones/life");
-    return files.exists(skeleton) ? skeleton : "";
+void Sprite::loadAliveAhead(std::string_view picture) {
+    Texture::loadAhead(picture);
+    if (const std::string life = lifeIn(picture); !life.empty()) skeletons::loadAsync(life, [](bool) {});
 }
 
 void Sprite::showLife() {

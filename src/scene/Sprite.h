@@ -18,8 +18,8 @@ public:
     void setGrey(bool grey);
     void setBlend(Blend blend);
     void setFlipped(bool horizontally, bool vertically);
-    // The skeleton of what moves in a picture; empty where nothing does.
-    static std::string lifeIn(std::string_view picture);
+    // Makes a picture, and what moves in it, ready beside the game's loop.
+    static void loadAliveAhead(std::string_view picture);
     // Whatever moves in the picture moves: the skeleton of the picture's name in "bones/life", for those that have one.
     void bringToLife();
 

@@ -18,7 +18,7 @@
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "app/util/NotifyName.h"
-#include "scene/Texture.h"
+#include "scene/Sprite.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ void ArenaLayer::openPicker(std::string_view zone, HeroSelectLimits limits,
                             std::function<void(const HeroIds&)> choose) {
     if (selectHeroLayer_) selectHeroLayer_->remove();
     limits.stageType = STAGE_TYPE_ARENA;
-    Texture::loadAhead(ArenaData::getBattleBg());
+    Sprite::loadAliveAhead(ArenaData::getBattleBg());
     selectHeroLayer_ = openWindow<HeroSelectLayer>(
         zone, std::move(limits), bind([choose](const HeroIds& heroes, const Value&) { choose(heroes); }));
 }

@@ -282,11 +282,8 @@ void BattleScene::showNextButton() {
     next_btn->setVisible(true);
     next_btn->setEnabled(true);
     // While the fighters cheer and walk on.
-    if (const Value next = engine.extra_info["battleBg"].at(static_cast<std::size_t>(engine.wave_id)); next.isText()) {
-        Texture::loadAhead(next.view());
-        if (const std::string life = Sprite::lifeIn(next.view()); !life.empty())
-            skeletons::loadAsync(life, [](bool) {});
-    }
+    if (const Value next = engine.extra_info["battleBg"].at(static_cast<std::size_t>(engine.wave_id)); next.isText())
+        Sprite::loadAliveAhead(next.view());
     for (const UnitFightInfo& enemy : engine.nextEnemies()) loadSkeletonAhead(enemy.nickname, "bones/hero");
     next_btn->run(repeatForever(sequence(moveBy(0.65, {10 * retina, 0}), moveBy(0.65, {-10 * retina, 0}))));
 }

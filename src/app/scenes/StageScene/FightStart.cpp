@@ -7,7 +7,7 @@
 #include "app/util/AudioFile.h"
 #include "app/util/Localizable.h"
 #include "core/Log.h"
-#include "scene/Texture.h"
+#include "scene/Sprite.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ void FightStart::startItemHandler() {
 
 void FightStart::openPicker() {
     if (picker_) return;
-    Texture::loadAhead(getBattleground());
+    Sprite::loadAliveAhead(getBattleground());
     picker_ = openWindow<HeroSelectLayer>(
         getFormatZoneId(), getHeroSelectLimits(),
         bind([this](const HeroIds& heroes, const Value& mercenary) { selectHeroCallback(heroes, mercenary); }));
