@@ -32,8 +32,8 @@ void landStar(Node* star, double wait, bool isLast) {
     land(star, wait, 3);
     star->after(wait + secondsToLand, [star, isLast] {
         playEffect(AudioFileTable::common_equip_success);
-        playOnce(*star->parent(), lightOfStar, "Start", star->position());
-        if (isLast) playOnce(*star->parent(), paperOfLastStar, "Start", star->position());
+        playOnce(*star->parent(), lightOfStar, "Start", star->position())->setScale(retina);
+        if (isLast) playOnce(*star->parent(), paperOfLastStar, "Start", star->position())->setScale(retina);
     });
 }
 
