@@ -128,8 +128,11 @@ std::string pathOf(std::string_view name, std::string_view folder) {
 bool load(std::string_view jsonPath) {
     const std::string path(jsonPath);
     if (known(path)) return true;
-    const auto coming = std::ranges::find(loading, path, &Loading::path);
-    return take(path, coming == loading.end() ? read(path, folderOf(path)) : coming->data.get());
+    std::shared_ptr<SkeletonData> data;
+    // Taken out of the task: its thread may hold that longer than anybody here, and cannot free pictures.
+    if (const auto coming = std::ranges::find(loading, path, &Loading::path); coming != loading.end())
+        data = std::move(coming->data.get());
+    return take(path, data ? std::move(data) : read(path, folderOf(path)));
 }
 
 void loadAsync(std::string_view jsonPath, std::function<void(bool)> done) {

@@ -4,12 +4,15 @@
 
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <thread>
 
 #include "LogLines.h"
 #include "TemporaryFolder.h"
+#include "platform/Background.h"
 #include "platform/Files.h"
 #include "scene/Director.h"
+#include "scene/SkeletonStore.h"
 
 namespace {
 
@@ -187,6 +190,22 @@ TEST_F(ArmatureTest, LoadingAsideAnswersOnceForEachCall) {
     }
     skeletons::loadAsync(path, [&](bool) { events += "at once"; });
     EXPECT_EQ(events, "nobody first second at once");
+}
+
+// Its pictures can only be freed on the thread that draws.
+TEST_F(ArmatureTest, NoOtherThreadHoldsWhatIsUnloaded) {
+    const std::string path = write("walker", walker);
+    std::promise<void> end;
+    const std::shared_future<void> ended = end.get_future();
+    for (int thread = 0; thread < 8; ++thread) runInBackground([ended] { ended.wait(); });
+    skeletons::loadAsync(path, [&](bool loaded) { events += loaded ? "loaded" : "?"; });
+    EXPECT_TRUE(skeletons::load(path));
+    const std::weak_ptr<const SkeletonData> data = skeletons::find("walker");
+    skeletons::unload(path);
+    EXPECT_TRUE(data.expired());
+    end.set_value();
+    director.advance(0.01);
+    EXPECT_EQ(events, "loaded") << "once more, for whoever still waits";
 }
 
 // What the generators of content/ write, and what this reads, must be the same.
