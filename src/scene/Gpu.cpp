@@ -252,7 +252,7 @@ void DrawList::clear() {
 
 bool DrawList::operator==(const DrawList& other) const {
     return quads.size() == other.quads.size() && calls == other.calls &&
-           std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0;
+           (quads.empty() || std::memcmp(quads.data(), other.quads.data(), quads.size() * sizeof(Quad)) == 0);
 }
 
 bool gpu::isReady() { return SDL_GL_GetCurrentContext() != nullptr; }
