@@ -1,10 +1,13 @@
 #pragma once
 // Plays the client in benchmarks.
 
+#include <thread>
+
 #include "app/Client.h"
 #include "app/MyApp.h"
 #include "app/scenes/MainScene/MainScene.h"
 #include "app/util/GameConf.h"
+#include "platform/Background.h"
 #include "platform/Settings.h"
 #include "server/LocalServer.h"
 #include "tests/TemporaryFolder.h"
@@ -12,8 +15,6 @@
 
 class Visitor {
 public:
-    static constexpr int warmFrames = 300;
-
     // Without a window nothing is rasterised, and only the game's own work remains.
     explicit Visitor(bool hasWindow)
         : client_({.headless = true, .data = folder_.path + "client", .resources = RESOURCES}) {
@@ -38,12 +39,21 @@ public:
         }
     }
 
+    // The other threads keep up, as they do with a loop that has a clock: what is made ready ahead is ready.
+    void warmUp() {
+        for (int i = 0; i < 300; ++i) {
+            play(1);
+            const Ahead<bool> last([] { return true; });
+            while (!last.isReady()) std::this_thread::yield();
+        }
+    }
+
     void enterTown() {
         // The log-in would take the stage from the town.
         director.replaceAllScenes(std::make_shared<Scene>());
         registerPlayer([this] { play(1); });
         MyApp::replaceScene(std::make_shared<MainScene>());
-        play(warmFrames);
+        warmUp();
     }
 
 private:

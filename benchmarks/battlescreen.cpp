@@ -30,7 +30,7 @@ int main() {
         Visitor visitor(false);
         visitor.enterTown();
         enterLongFight();
-        visitor.play(Visitor::warmFrames);
+        visitor.warmUp();
         measure::countedPart([&] { visitor.play(frames); });
     });
     measure::print("battlescreen.instructions_per_frame", counted / frames, "instructions");
@@ -49,7 +49,7 @@ int main() {
     Visitor visitor(true);
     visitor.enterTown();
     enterLongFight();
-    visitor.play(Visitor::warmFrames + 1);
+    visitor.warmUp();
     std::size_t calls = 0, before = measure::allocations;
     for (int frame = 0; frame < frames; ++frame) {
         visitor.play(1);

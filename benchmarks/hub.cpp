@@ -105,7 +105,7 @@ int main() {
 
     Townsman visitor(true);
     measure::print("hub.ready_ms", visitor.comeBack().length, "ms");
-    visitor.play(Visitor::warmFrames);
+    visitor.warmUp();
     measure::print("hub.texture_mb", static_cast<double>(TexturePage::bytes()) / (1 << 20), "MB");
     measure::print("hub.draw_calls", static_cast<double>(director.picture().calls.size()), "calls");
     measure::print("hub.allocations_per_frame", fewestAllocationsInASecond(visitor) / framesOfASecond, "allocations");
