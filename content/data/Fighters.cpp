@@ -116,9 +116,18 @@ struct FighterMaker {
 
     // Skill ids in the order of the places 1 to 4, the normal attack as the fifth, then what bosses have besides.
     Value addSkills(const Value& fighter, Sections sections, const std::string& skillPrefix, bool isBoss) {
-        if (!sections.find("atk")) sections.push_back(normalAttack(fighter, sections));
+        const Section usual = normalAttack(fighter, sections);
+        if (!sections.find("atk")) sections.push_back(usual);
+        Section& own = *std::ranges::find(sections, "atk", &Section::name);
+        // Without a word for what it does, a section only changes the usual attack.
+        if (own.words.empty()) {
+            own.words = usual.words;
+            usual.fields.eachEntry([&](std::string_view name, const Value& value) {
+                if (!own.fields.has(name)) own.fields.set(name, value);
+            });
+        }
         // The normal attack of a hero is always of level 1, so that of a monster may not grow either.
-        Value& attack = std::ranges::find(sections, "atk", &Section::name)->fields;
+        Value& attack = own.fields;
         if (!attack.has("add")) attack.set("add", "10");
         const int number = numberOf(fighter);
         Value ids = Value::list(std::vector<Value>(5, "noskill"));

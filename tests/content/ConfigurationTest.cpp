@@ -92,6 +92,13 @@ TEST(Check, FindsGoodsThatNobodyCanBuy) {
     EXPECT_EQ(faults, expected);
 }
 
+TEST(Configuration, EverybodysUsualAttackHurts) {
+    for (const auto& [id, skill] : shipped()["skillConfignew_skill"].entries()) {
+        const bool isUsual = skill["cast"]["type"].text() == "dft";
+        EXPECT_TRUE(!isUsual || skill.has("dmgType")) << id;
+    }
+}
+
 TEST(Configuration, NamesOnlyEffectsOfTheStock) {
     std::set<std::string> stock{"TK_atk2_tile.png"};  // a single picture
     for (const Value& effect : readColumns("content/data/effects.txt")) stock.insert(effect["effect"].text());
