@@ -1,5 +1,6 @@
 #include "server/Game.h"
 
+#include <algorithm>
 #include <ctime>
 #include <filesystem>
 #include <stdexcept>
@@ -14,6 +15,7 @@
 #include "server/WallClock.h"
 #include "server/requests/Families.h"
 #include "server/requests/Guild.h"
+#include "server/requests/Residents.h"
 
 namespace {
 
@@ -52,6 +54,21 @@ std::string randomSecret() {
 
 std::string digestOf(std::string_view secret) { return md5("session" + std::string(secret)); }
 
+// Of who registered after the copy was written, the account may be all that is left. It shall not lead to the next
+// newcomer, who would get the same number, but let its owner begin anew, and take his old name again.
+void forgetLostPlayers(Game& game) {
+    Documents& documents = game.documents;
+    Value counter = documents.open("counter", "players");
+    for (const char* kind : {"account", "name"}) {
+        for (const std::string& key : documents.keysBefore(kind, "\xff")) {
+            const Value player = documents.look(kind, key)["player"];
+            if (!player || isResident(game, player) || documents.holds("player", player.text())) continue;
+            counter.set("last", std::max(counter["last"].integer(), player.integer()));
+            documents.open(kind, key).clear();
+        }
+    }
+}
+
 }  // namespace
 
 Game::Game(const GameOptions& options)
@@ -67,6 +84,7 @@ Game::Game(const GameOptions& options)
       configuration_(packReply(envelope(200, readResource("server/settings." + options.language + ".json")))) {
     time_.restore(documents.look("town", "clock")["time"]);
     if (!documents.look("mended", "records")) return;
+    forgetLostPlayers(*this);
     reuniteGuilds(*this, time_.at(clock_()));
     documents.open("mended", "records").clear();
     documents.commit();

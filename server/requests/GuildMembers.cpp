@@ -270,7 +270,12 @@ void liveOn(Game& game, std::int64_t day) {
 }  // namespace
 
 void reuniteGuilds(Game& game, std::int64_t now) {
+    // Who was lost would lead his guild for ever.
+    const auto isLost = [&](const std::string& player) {
+        return !isResident(game, Value(player)) && !game.documents.holds("player", player);
+    };
     for (const std::string& player : game.documents.keysBefore("card", ":")) {
+        if (isLost(player)) game.documents.open("card", player).erase("guild");
         const std::string guild = guildOf(game, player);
         const bool isKnown = game.documents.look("guild", guild)["members"].has(player);
         if (!guild.empty() && !isKnown) admit(game, guild, player, dutyMember, now);
@@ -278,8 +283,10 @@ void reuniteGuilds(Game& game, std::int64_t now) {
     for (const std::string& guild : guildsOf(game)) {
         for (const std::string& player : membersOf(game, guild)) {
             const std::string own = guildOf(game, player);
-            if (own.empty()) game.documents.open("card", player).set("guild", guild);
-            if (!own.empty() && own != guild) game.documents.open("guild", guild)["members"].erase(player);
+            if (isLost(player) || (!own.empty() && own != guild))
+                game.documents.open("guild", guild)["members"].erase(player);
+            else if (own.empty())
+                game.documents.open("card", player).set("guild", guild);
         }
         if (membersOf(game, guild).empty())
             close(game, guild);

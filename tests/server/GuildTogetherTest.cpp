@@ -86,6 +86,19 @@ TEST_F(GuildTogetherTest, afterADamageEverybodyIsInOneGuild) {
     });
 }
 
+TEST_F(GuildTogetherTest, whoIsLostWithADamagedFileLeadsNobody) {
+    ASSERT_EQ(join(*bob), 200);
+    whileStopped([](Documents& documents) {
+        for (const char* kind : {"player", "card"}) documents.open(kind, "10001").clear();
+        documents.open("mended", "records").set("older", 1);
+    });
+    Caller member(server.address());
+    member.logInAs("bob");
+    const Value told = member.info(GUILD_GET_LEAGUE_INFO);
+    EXPECT_FALSE(told["member"].has("10001"));
+    EXPECT_EQ(told["leaguePlayer"]["duty"].integer(), 1);
+}
+
 TEST_F(GuildTogetherTest, whatOneDoesTheOtherSoonKnows) {
     ada->info(GUILD_UPDATE_SETTING, Value::list({"equip_1002", 1, 10, 0}));
     EXPECT_EQ(join(*bob), 200);

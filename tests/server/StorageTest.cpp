@@ -153,6 +153,23 @@ TEST_F(StorageTest, aDamagedPlayerIsNotReplacedByANewOne) {
     EXPECT_EQ(caller.code(request::USER_REGISTER, Value::list({Caller::credentials("ada")})), cannotStore);
 }
 
+TEST_F(StorageTest, whoIsLostWithADamagedFileBeginsAnew) {
+    {
+        Documents documents(folder.path + "players.db");
+        for (const char* kind : {"account", "name"}) documents.open(kind, "ada").set("player", "10001");
+        documents.commit();
+    }
+    ASSERT_TRUE(removeTree(folder.path + "players.db"));
+    LocalServer server;
+    ASSERT_TRUE(server.start(options()));
+    Caller bob(server.address()), ada(server.address());
+    bob.registerAs("bob");
+    EXPECT_EQ(ada.logInAs("ada")["code"].integer(), noRole) << "let in as somebody else";
+    ada.registerAs("ada");
+    EXPECT_EQ(ada.logInAs("ada")["code"].integer(), 200);
+    EXPECT_EQ(ada.code(request::PLAYER_CHANGE_NAME, Value::list({"Ada"})), 200) << "taken by nobody else";
+}
+
 // A letter in a record is its owner's trouble, as long as the copy does not have it. A damaged page is nobody's.
 TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     constexpr int players = 30;
