@@ -22,8 +22,10 @@ constexpr const char* tables =
     " yesterday INTEGER NOT NULL DEFAULT 0, PRIMARY KEY(list, id)) WITHOUT ROWID;"
     "CREATE INDEX places ON ranking(list, score DESC, tie DESC, id);";
 
-// Fails when their own descriptions are damaged, or the file calls itself read-only.
+// Fails when their own descriptions are damaged, or the file calls itself read-only. They are read once more, since
+// SQLite overlooks an unknown encoding the first time alone.
 constexpr const char* look =
+    "PRAGMA writable_schema=RESET;"
     "DELETE FROM documents WHERE 0;"
     "SELECT kind, key, body FROM documents LIMIT 0;"
     "SELECT list, id, score, tie, yesterday FROM ranking INDEXED BY places LIMIT 0;";

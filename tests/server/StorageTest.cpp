@@ -227,6 +227,19 @@ TEST_F(StorageTest, whatIsDamagedTroublesNobodyElse) {
     }
 }
 
+TEST_F(StorageTest, aFileOfUnknownEncodingOpensEveryTime) {
+    const std::string path = folder.path + "players.db";
+    {
+        Documents documents(path);
+        documents.open("player", "1").set("gold", 5);
+        documents.commit();
+    }
+    std::string file = files.read(path).value();
+    file[59] = 4;
+    ASSERT_TRUE(writeFile(path, file));
+    for (int start = 0; start < 3; ++start) EXPECT_EQ(Documents(path).open("player", "1")["gold"].integer(), 5);
+}
+
 TEST_F(StorageTest, aDamagedFileIsStillThereWhenItsRescueFails) {
     constexpr int players = 300;
     const std::string path = folder.path + "players.db";
