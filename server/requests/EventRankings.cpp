@@ -37,7 +37,8 @@ Value lookAt(Game& game, const Event& event) { return game.documents.look(record
 
 // Some of the town take part, a few of them with zeal. Whoever looks at the list adds up the days until then.
 void letResidentsPlay(Game& game, const Event& event, std::int64_t now) {
-    const std::int64_t days = (std::min(now, event.end - 1) - event.open) / secondsADay + 1;
+    const auto dayOf = [&](std::int64_t time) { return game.tables.gameDay(time); };
+    const std::int64_t days = dayOf(std::min(now, event.end - 1)) - dayOf(event.open) + 1;
     if (lookAt(game, event)["days"].integer() >= days) return;
     const bool hasTown = game.documents.look("town", "residents").present();
     Value record = openRecord(game, event);

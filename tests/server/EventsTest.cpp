@@ -108,6 +108,20 @@ TEST_F(EventsTest, TheShopsSellForLessUntilTheSaleIsOver) {
     EXPECT_FALSE(told("shopDiscount"));
 }
 
+// In New York this one takes an hour more than its five days.
+TEST_F(EventsTest, NobodyGainsADayInARankingWhenSummerTimeEnds) {
+    const TimeZone newYork("EST5EDT,M3.2.0,M11.1.0");
+    now = timeAt(21130, 12);
+    whileStopped([&](Documents& documents) { documents.open("player", playerId)["profile"].set("expAll", 1000); });
+    Caller ada(server.address());
+    ada.logInAs("Ada");
+    const auto best = [&] { return ada.info(request::ACTIVITY_BOXRANK_GET_RANK)["rank"]["0"]["diamond"].integer(); };
+    const std::int64_t atNoon = best();
+    EXPECT_GT(atNoon, 0);
+    now = timeAt(21131, 5) - 60;
+    EXPECT_EQ(best(), atNoon);
+}
+
 TEST_F(EventsTest, ARankingKeepsItsPeopleAndItsPrizeInAnotherTimeZone) {
     const std::int64_t day = wallClock(now).day + 14;
     const TimeZone town("UTC");
