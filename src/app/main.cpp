@@ -7,6 +7,7 @@
 #include "app/scenes/LoginScene/NoServerScene.h"
 #include "app/util/GameConf.h"
 #include "app/util/Localizable.h"
+#include "core/Log.h"
 #include "platform/Files.h"
 #include "scene/Director.h"
 #include "server/LocalServer.h"
@@ -56,6 +57,11 @@ int main(int count, char** arguments) {
     // Desktops list the program by this name.
     setenv("SDL_VIDEO_X11_WMCLASS", "Hero Theatre", 0);
     Client client(*options);
+    // Without its texts and windows the game could not say so there.
+    if (const std::string& packaged = files.searchPaths().back(); !isDirectory(packaged)) {
+        reportFault("missing folder, which belongs beside the program", packaged);
+        return 1;
+    }
     OwnServer own(*options);
     const bool isReady = !options->server.empty() || own.start();
     // Nobody would read it.
