@@ -4,6 +4,7 @@
 #include "app/scenes/GuideScene/GuideBattle.h"
 #include "app/scenes/MainScene/MainScene.h"
 #include "app/util/AudioFile.h"
+#include "scene/Layout.h"
 
 namespace {
 
@@ -47,6 +48,13 @@ StoryScene::StoryScene() { nextStoryBoard(); }
 void StoryScene::onEnter() {
     Scene::onEnter();
     playMusic(AudioFileTable::interface_bgm);
+    // A fight lets go what nobody shows.
+    loadNextAhead();
+}
+
+void StoryScene::loadNextAhead() {
+    if (next_ == std::size(turns)) return MainScene::loadAhead();
+    loadPicturesAhead(std::string("StoryBoard") + turns[next_].page.name);
 }
 
 void StoryScene::nextStoryBoard() {
@@ -56,5 +64,6 @@ void StoryScene::nextStoryBoard() {
     storyBoard_ = add<StoryBoard>(page, [this] { nextStoryBoard(); });
     storyBoard_->moveOn();
     // Covers the picture before it was drawn, and gives it back.
-    if (fight > 0) enterGuideBattle(fight);
+    if (fight > 0) return enterGuideBattle(fight);
+    loadNextAhead();
 }

@@ -13,6 +13,7 @@ public:
 
 private:
     void nextStoryBoard();
+    void loadNextAhead();
 
     std::size_t next_ = 0;
     Weak<StoryBoard> storyBoard_;
