@@ -11,6 +11,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/HeroSelectLayer.h"
+#include "app/scenes/StageScene/StageSources.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
 #include "platform/Audio.h"
@@ -79,6 +80,16 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
     ASSERT_TRUE(play.tap("startItem"));
     play.seconds(0.5);
     EXPECT_TRUE(play.isShown("lineUp_hero_1101")) << "the line-up is remembered";
+}
+
+TEST(Campaign, SoulStonesLeadToEliteStagesOnceTheseAreOpen) {
+    for (const double expAll : {0, 30000}) {
+        TownDriver play({}, {.profile = Value::table({{"expAll", expAll}})});
+        openStageSource("stageL_01_01");
+        play.seconds(1);
+        EXPECT_EQ(play.isShown("stageL_01_01"), expAll > 0);
+        EXPECT_EQ(play.says("equip.stageNotOpen"), expAll == 0);
+    }
 }
 
 TEST(Campaign, HeroesComeAndGoInTheLineUp) {

@@ -1,6 +1,7 @@
 #include "app/scenes/StageScene/StageSources.h"
 
 #include "app/battle/StageType.h"
+#include "app/data/LevelGuideData.h"
 #include "app/data/StageData.h"
 #include "app/scenes/Screens.h"
 #include "app/ui/GameCommon.h"
@@ -11,8 +12,13 @@ namespace {
 
 constexpr Color none{200, 60, 40};
 
+// The first elite stage is everybody's next one, long before elite stages open.
+bool isOpen(std::string_view stageId) {
+    return stageData->canChallengeStage(stageId) && (!isEliteStage(stageId) || isFuncOpen(ELITEBATTLE));
+}
+
 void showTries(Panel& cell, const std::string& stageId, const Value& stage) {
-    if (!stageData->canChallengeStage(stageId)) {
+    if (!isOpen(stageId)) {
         cell.setText("tries", LocalizedString("access.notOpenTip"));
         return cell.setColor("tries", none);
     }
@@ -50,7 +56,7 @@ TableView* showStageSources(Node* place, const std::vector<Value>& stageIds, Sta
 }
 
 void openStageSource(std::string_view stageId) {
-    if (stageData->canChallengeStage(stageId))
+    if (isOpen(stageId))
         openScreen(Screen::CampaignStage, stageId);
     else
         co::showTipText(LocalizedString("equip.stageNotOpen"));
