@@ -115,6 +115,8 @@ TEST_F(ActivityDataTest, RedPoints) {
         {"sevenDaysWheel", R"({"sevenGift": {"times": 7}})", false},
         {"boxRank", R"({"activityBoxRank": {"config": {"endTime": 1740830400, "days": 2}, "player": {}}})", false},
         {"boxRank", R"({"activityBoxRank": {"config": {"endTime": 1740830399, "days": 2}}})", true},
+        {"boxRank", R"({"activityBoxRank": {"player": {"rank": -1}}})", false},
+        {"boxRank", R"({"activityBoxRank": {"player": {"rank": 50}}})", true},
         {"boxRank", R"({"activityBoxRank": {"player": {"acceptFlag": 1}}})", false},
         {"activityTimeGift_a", R"({"timeGift": {"sort": 1, "activityTimeGift_a": {"pointer": 1}}})", true},
         {"noviceWelfare", R"({"noviceWelfare": {"day": 1, "pointer": 1}})", false},

@@ -74,10 +74,12 @@ std::int64_t endOfPrizes(const Value& config) {
 }
 
 bool hasRankGift(const Value& state) {
+    constexpr int unranked = -1;
     const Value config = state["config"], player = state["player"];
     if (isOne(player["pointer"])) return true;
+    if (!config || !player || player["acceptFlag"] || player["rank"].sameId(unranked)) return false;
     const std::int64_t now = globle->loginTime;
-    return config && player && now > config["endTime"].integer() && now < endOfPrizes(config) && !player["acceptFlag"];
+    return now > config["endTime"].integer() && now < endOfPrizes(config);
 }
 
 // --- what there is, in the order in which replies are read: a ranking's own fields come after its wheel's
