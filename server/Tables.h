@@ -36,6 +36,8 @@ public:
     // Counts the days of the game, which begin some hours after midnight.
     std::int64_t gameDay(std::int64_t time) const;
     std::int64_t beginningOf(std::int64_t gameDay) const;
+    // The first day on which a month card no longer pays. Its `endTime` is any hour of that day.
+    std::int64_t endOfMonthCard(const Value& card) const { return gameDay(card["endTime"].integer()); }
 
     // --- items
     // The row of an item of any kind; absent for currencies, heroes and unknown ids.

@@ -39,15 +39,12 @@ int secondOf(const Value& timeOfDay) {
     return (hour * 60 + minute) * 60 + second;
 }
 
-// The first day of the game on which a card no longer pays. It ends at any hour of it.
-std::int64_t endOf(const Call& call, const Value& card) { return call.tables.gameDay(card["endTime"].integer()); }
-
 // The month card that pays now: they run one after the other.
 std::string runningCard(const Call& call) {
     std::string first;
     const Value cards = call.player.part("monthCards");
     for (const auto& [key, card] : cards.entries()) {
-        if (endOf(call, card) <= call.tables.gameDay(call.now)) continue;
+        if (call.tables.endOfMonthCard(card) <= call.tables.gameDay(call.now)) continue;
         if (first.empty() || card["endTime"].integer() < cards[first]["endTime"].integer()) first = key;
     }
     return first;
@@ -56,9 +53,9 @@ std::string runningCard(const Call& call) {
 Value cardsOf(const Call& call) {
     Value told = Value::table();
     for (const auto& [key, card] : call.player.part("monthCards").entries()) {
-        if (endOf(call, card) <= call.tables.gameDay(call.now)) continue;
+        if (call.tables.endOfMonthCard(card) <= call.tables.gameDay(call.now)) continue;
         Value record = card.copy();
-        record.set("endTime", call.tables.beginningOf(endOf(call, card)));
+        record.set("endTime", call.tables.beginningOf(call.tables.endOfMonthCard(card)));
         record.set("config", call.tables["cashShop_items"][key]);
         told.set(key, record);
     }

@@ -39,11 +39,10 @@ Value boughtProducts(const Player& player) {
 void startMonthCard(const Call& call, const std::string& key, const Value& product) {
     Value cards = call.player.part("monthCards");
     const std::int64_t today = call.tables.gameDay(call.now);
-    const auto endOf = [&](const Value& card) { return call.tables.gameDay(card["endTime"].integer()); };
     std::int64_t begins = today;
-    for (const auto& [other, card] : cards.entries()) begins = std::max(begins, endOf(card));
+    for (const auto& [other, card] : cards.entries()) begins = std::max(begins, call.tables.endOfMonthCard(card));
     Value card = cards[key];
-    if (endOf(card) <= today) cards.set(key, card = Value::table({{"itemKey", std::stoi(key)}}));
+    if (call.tables.endOfMonthCard(card) <= today) cards.set(key, card = Value::table({{"itemKey", std::stoi(key)}}));
     // Amid the first day on which it no longer pays, so that it is the same day in other time zones.
     card.set("endTime", call.tables.beginningOf(begins + product["effectDays"].integer()) + secondsADay / 2);
 }
