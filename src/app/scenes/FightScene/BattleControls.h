@@ -26,7 +26,6 @@ private:
     void chooseReadOuts();
     void showPlayers();
     void showPeakSeries();
-    void showWave();
     void showBosses();
 
     void updateClock();
