@@ -58,19 +58,22 @@ std::string pathFor(HttpAction action, const Value& parameters, const std::strin
 
 Value credentials() { return Value::list({"bench", accountToken("bench")}); }
 
-// Registers a player and gives it what one has after some months.
-std::string grownPlayer(const std::string& folder) {
-    constexpr std::size_t heroCount = 60, itemCount = 400;
+// The reply of a server that only runs for this question.
+std::string askOnce(const std::string& folder, HttpAction action, const Value& parameters) {
     LocalServer server;
     ServerOptions options;
     options.data = folder;
     if (!server.start(options)) std::exit(1);
     const std::string address = server.address();
     httplib::Client http(address.substr(0, address.size() - 1));
-    const auto reply = http.Get(pathFor(request::USER_REGISTER, Value::list({credentials()}), "").c_str());
-    const std::string sid = decodeReply(reply->body)["info"]["sid"].text();
-    http.stop();
-    server.stop();
+    return http.Get(pathFor(action, parameters, "").c_str())->body;
+}
+
+// Registers a player and gives it what one has after some months.
+std::string grownPlayer(const std::string& folder) {
+    constexpr std::size_t heroCount = 60, itemCount = 400;
+    const std::string reply = askOnce(folder, request::USER_REGISTER, Value::list({credentials()}));
+    const std::string sid = decodeReply(reply)["info"]["sid"].text();
 
     Documents documents(folder + "/players.db");
     const Value tables = parseJson(*files.read("server/settings.en.json"));
@@ -173,24 +176,15 @@ void measureConfiguration() {
     print("config.load_vs_parse", loading / parsing, "x");
 }
 
-std::string grownPlayersLogIn(const std::string& folder) {
-    grownPlayer(folder);
-    LocalServer server;
-    ServerOptions options;
-    options.data = folder;
-    if (!server.start(options)) std::exit(1);
-    const std::string address = server.address();
-    httplib::Client http(address.substr(0, address.size() - 1));
-    return http.Get(pathFor(request::USER_LOGIN, Value::list({credentials(), ""}), "").c_str())->body;
-}
-
 // The client without its screens.
 class Models {
 public:
     Models() : client_({.headless = true, .data = folder_.path + "client", .resources = RESOURCES}) {
         MyApp::restart();
         configureStorage->fromDic(parseJson(*files.read("server/settings.en.json")));
-        body_ = grownPlayersLogIn(folder_.path + "server");
+        const std::string players = folder_.path + "server";
+        grownPlayer(players);
+        body_ = askOnce(players, request::USER_LOGIN, Value::list({credentials(), ""}));
         absorb();
     }
     void absorb() {
