@@ -14,7 +14,7 @@ inline constexpr Color outlineColor_light_dark{0, 0, 0, 153};
 inline constexpr const char* font_type_dfpy = "fonts/DFPYuanW9-GB.ttf";
 inline constexpr const char* font_type_fzpw = "fonts/FZPangWa-M18S.ttf";
 
-// The game day starts at 05:00.
+// The game day starts at 05:00, as player_resetTime of the game data says.
 inline constexpr std::int64_t gameFlushTimeOffset = 5 * 3600;
 
 struct Globle {
