@@ -89,10 +89,11 @@ TEST(CodeNames, FieldsAreSpeltTheSameWhereTheyAreReadAndWritten) {
     for (const char* folder : {"src", "server", "content/layouts"})
         for (const auto& [path, text] : filesIn(folder)) countWords(text, uses);
     countWords(readText(RESOURCES "/server/settings.en.json"), uses);
-    // Only servers in the field send these.
-    const std::set<std::string> foreign{"stageBG", "openBan", "timeLimit", "mycard", "lock_time", "lock_reason"};
+    // Only servers in the field send these; the last two are written, and nobody here reads them.
+    const std::set<std::string> foreign{"stageBG",   "openBan",     "timeLimit",   "mycard",
+                                        "lock_time", "lock_reason", "infoSetType", "isExisted"};
     for (const char* folder : {"src", "server"}) {
-        const auto fields = namesInCode(R"re(\["(\w+)"\])re", folder);
+        const auto fields = namesInCode(R"re((?:\[(?="\w+"\])|\bset\()"(\w+)")re", folder);
         EXPECT_GT(fields.size(), 500u);
         for (const auto& [field, path] : fields)
             EXPECT_TRUE(uses[field] > 1 || foreign.contains(field) || path.find("/legacy/") != path.npos)
