@@ -212,6 +212,16 @@ TEST(Profile, TheFirstNameOfOnesOwnIsFreeAndTheNextOneIsNot) {
     EXPECT_EQ(play.read("server"), LocalizedString("server.name"));
 }
 
+TEST(Profile, AGiftCodeNeedsNoTapOnItsField) {
+    TownDriver play({}, {.profile = Value::table({{"expAll", 60000}})});
+    const double diamonds = playerData->getDiamond();
+    for (const char* way : {"portrait", "sysSettingItem", "cdKeyItem"}) tapOnceThere(play, way);
+    ASSERT_TRUE(EditBox::focused());
+    EditBox::focused()->typeText("Lamplight");
+    EditBox::focused()->pressReturn();
+    EXPECT_TRUE(play.waitUntil([&] { return playerData->getDiamond() > diamonds; }, 3));
+}
+
 TEST(Profile, WhoLeavesWithoutAFirstNameIsLedThereAgain) {
     TownDriver play;
     play.tap("portrait");

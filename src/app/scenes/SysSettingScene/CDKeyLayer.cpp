@@ -9,6 +9,9 @@
 CDKeyLayer::CDKeyLayer() : Window("CDKeyLayer") {
     onTap("confirmItem", &CDKeyLayer::confirmItemHandler);
     onTap("cancelItem", [this] { close(); });
+    EditBox* box = owner.get<EditBox>("inputBg");
+    box->whenReturned = [this] { confirmItemHandler(); };
+    box->focus();
 }
 
 void CDKeyLayer::confirmItemHandler() {
