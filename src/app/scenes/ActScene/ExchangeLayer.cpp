@@ -104,7 +104,7 @@ void ExchangeLayer::showFormula(const Value& row, Panel& cell) const {
         icon->setPosition(x, 0);
         const Icon digits = createNumberText(count, isRed ? "red" : "white", -3);
         digits->setAnchor({1, 0});
-        digits->setScale(0.55f / iconScale);
+        digits->setScale(std::min(0.55f / iconScale, icon->contentSize().width / digits->contentSize().width));
         digits->setPosition(icon->contentSize().width, 4);
         icon->addChild(digits);
         place->addChild(icon);
