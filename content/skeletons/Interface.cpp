@@ -357,17 +357,16 @@ Skeleton bubbles() {
     return e.finished();
 }
 
-// From the box to the left along the bar of stars.
+// Along the full bar of stars into the box, which stands to the right.
 Skeleton lightning() {
     Effect e("eff_ui_lightning");
-    std::vector<Point> line;
-    for (int i = 0; i <= 9; ++i) line.push_back({-16.0 * i, i % 2 ? -7.0 : 7.0});
-    const int stroke = e.flat(strand(line, 7, 2), energyYellow);
-    const int heart = e.flat(strand(line, 3, 1), bone, {0, 0}, 0, stroke);
-    e.act("Start", 0.8, true);
-    e.move(stroke, "sy", {{0, 1}, {0.15, -1.1}, {0.3, 0.8}, {0.45, -1.2}, {0.8, 1}});
-    e.move(stroke, "a", {{0, 1}, {0.3, 0.7}, {0.45, 1}, {0.6, 0.2}, {0.8, 1}});
-    e.move(heart, "a", {{0, 1}, {0.4, 0.4}, {0.8, 1}});
+    const int bar = e.flat(roundRect(-149, -9, 141, 17, 8), bone);
+    const int spark = e.glow(10, bone);
+    e.act("Start", 1.2, true);
+    e.move(bar, "a", {{0, 0}, {0.6, 0.5}, {1.2, 0}});
+    e.move(spark, "x", {{0, -138}, {0.6, -18}, {1.2, -18}});
+    e.move(spark, "sx", {{0, 2}, {1.2, 2}});
+    e.move(spark, "a", {{0, 0}, {0.1, 1}, {0.5, 1}, {0.6, 0}, {1.2, 0}});
     return e.finished();
 }
 
