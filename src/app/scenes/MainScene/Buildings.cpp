@@ -24,6 +24,7 @@
 #include "app/util/Touches.h"
 #include "platform/Settings.h"
 #include "scene/Armature.h"
+#include "scene/Label.h"
 
 // The sign of a merchant changes with his coming and going.
 struct Merchant {
@@ -133,9 +134,16 @@ constexpr RedPoint redPoints[] = {
     {"peakRedPoint", [] { return peakData->pvpDefeated(); }},
 };
 
-constexpr Color open{255, 255, 255}, closed{125, 125, 125};
 constexpr double lockSeconds = 0.3;
 constexpr int lightBeforeADoor = 95;
+
+// With its words, but not with the mark on its corner.
+void light(Node& sign, bool isOpen) {
+    constexpr std::uint8_t dim = 125;
+    sign.setColor(isOpen ? Color{} : Color{dim, dim, dim});
+    for (const auto& child : sign.children())
+        if (auto* words = dynamic_cast<Label*>(child.get())) words->setOpacity(isOpen ? 255 : dim);
+}
 
 // "main_pve_title.png" and "main_pve_title_press.png". Two fingers may press the same sign.
 void showPressed(Sprite* sign, bool isPressed) {
@@ -230,8 +238,7 @@ void Buildings::refreshMenuState() {
         } else if (building.isThere) {
             show(building, building.isThere());
         }
-        if (!building.feature.empty())
-            layout_.owner.node(building.sign)->setColor(isFuncOpen(building.feature) ? open : closed);
+        if (!building.feature.empty()) light(*layout_.owner.node(building.sign), isFuncOpen(building.feature));
     }
 
     const bool hasMail = mailData->hasUnReadMail();
