@@ -320,15 +320,15 @@ void tellDamage(Call& call) {
              Value::table({{"internalRank", Value::table({{"haveData", "1"}, {"players", players}})}}));
 }
 
-// --- residents fight, too: six a day in each chapter, who together cost it a tenth of its health
+// --- residents fight, too: six a day in each chapter, who together cost it a tenth of its health, each by his level
 
 constexpr std::size_t fightsADay = 6;
 constexpr double healthAFight = 1.0 / 60;
 
 void fightAsResident(Game& game, const std::string& guild, const std::string& id, RaidChapter& chapter,
-                     std::int64_t now) {
+                     double averageLevel, std::int64_t now) {
     const Value row = chapter.stageRow(), card = game.documents.look("card", id);
-    double strength = chapter.wholeHealth() * healthAFight;
+    double strength = chapter.wholeHealth() * healthAFight * card["level"].number() / averageLevel;
     const Blows blows = strike(
         chapter,
         [&](const RaidChapter::Enemy& enemy) {
@@ -367,11 +367,14 @@ void liveOn(Game& game, std::int64_t day) {
             leadAsResident(game, guild, president, day);
         std::ranges::shuffle(residents, game.random);
         residents.resize(std::min(residents.size(), fightsADay));
+        double levels = 0;
+        for (const std::string& resident : residents) levels += game.documents.look("card", resident)["level"].number();
+        const double averageLevel = std::max(1.0, levels / residents.size());
         for (const auto& [id, record] : chaptersOf(game.documents.open("raid", guild)).entries()) {
             RaidChapter chapter(game.tables, id, record);
             if (lockOf(game, guild, chapter, day)["isFighting"]) continue;
             for (const std::string& resident : residents)
-                if (!chapter.isCleared()) fightAsResident(game, guild, resident, chapter, day);
+                if (!chapter.isCleared()) fightAsResident(game, guild, resident, chapter, averageLevel, day);
         }
     }
 }
