@@ -275,6 +275,8 @@ void Director::touchMoved(int finger, Vec2 point) {
 void Director::touchEnded(int finger, Vec2 point) {
     const Event event(*stage_);
     touchPoint_ = point;
+    // Nothing is tapped in a scene that has begun to leave under the finger.
+    if (stage_->leaving) return stage_->touches.cancelled(finger);
     stage_->touches.ended(finger, point);
 }
 

@@ -92,6 +92,14 @@ TEST_F(TouchTest, aClaimerThatWasCoveredHearsThatTheTouchIsCancelled) {
     EXPECT_TRUE(list->isRunning());
 }
 
+TEST_F(TouchTest, aClaimerWhoseSceneLeavesHearsThatTheTouchIsCancelled) {
+    addListening('b', true, false);
+    director.touchBegan(0, {1, 1});
+    director.replaceScene(std::make_shared<Scene>(), 0.2);
+    director.touchEnded(0, {1, 1});
+    EXPECT_EQ(heard, "bb bc ");
+}
+
 TEST_F(TouchTest, fingersAreIndependent) {
     addListening('a', true, true);
     director.touchBegan(0, {1, 1});
