@@ -10,6 +10,7 @@
 #include "app/battle/StageType.h"
 #include "app/data/BattleData.h"
 #include "app/data/HeroData.h"
+#include "app/data/TeamStages.h"
 #include "app/scenes/FightScene/BattleScene.h"
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/FightScene/RaidResultLayer.h"
@@ -339,6 +340,25 @@ TEST(Fight, StandsStillWhilePausedAndCanBeLeft) {
     play.tap("exitItem");
     EXPECT_TRUE(play.isShown("arenaItem"));
     EXPECT_TRUE(http.isIdle()) << "who gives up reports nothing";
+}
+
+TEST(Fight, ARaidsBossShowsOneLifeAfterAnother) {
+    TownDriver play;
+    ed::Fight fight = fightOf("Axe boss_0107 --mode campaign");
+    fight.fight_info[1].front().front().attr.totalhp = getFinalBossHp(7);
+    fight.extra_info.set("stageType", STAGE_TYPE_UNION);
+    fight.extra_info.set("hasFinalBoss", true);
+    fight.extra_info.set("start_wave", 2);
+    enterFight(fight);
+    ed::Unit& boss = *battleEngine.getBossInfo();
+    const double all = getFinalBossHp(7) / getTeamBossPerLife("boss_0107");
+    for (const auto& [lives, percent] :
+         {std::pair(all, 100), std::pair(1.25, 25), std::pair(1.0, 100), std::pair(0.75, 75)}) {
+        boss.setHp(lives * getTeamBossPerLife("boss_0107"));
+        play.frames(1);
+        EXPECT_EQ(play.isShown("bossBaseHp"), lives > 1) << lives;
+        EXPECT_NEAR(dynamic_cast<ProgressBar*>(play.find("bossHp"))->percent(), percent, 1) << lives;
+    }
 }
 
 TEST(Fight, AFigureStopsWhereItsUnitDoes) {

@@ -167,8 +167,10 @@ void BattleControls::updateTeamBossHp() {
     const Unit* boss = engine_.getBossInfo();
     const double perLife = boss ? getTeamBossPerLife(boss->info.uid) : 0;
     if (perLife <= 0) return;
-    const double life = std::floor((boss->attribs.totalhp - boss->getHp()) / perLife);
-    const bool isLast = life >= boss->attribs.totalhp / perLife - 1;
+    // Of the chapter; his strength adds a little to it in the fight.
+    const double total = boss->info.attr.totalhp;
+    const double lost = std::max(0.0, total - boss->getHp()) / perLife, life = std::floor(lost);
+    const bool isLast = life > total / perLife - 1 - epsilon;
     const auto picture = [&](double number) {
         constexpr const char* colours[] = {"yellow", "green", "red"};
         return std::string("team_hpbar_") + colours[static_cast<int>(number) % 3] + ".png";
@@ -178,8 +180,7 @@ void BattleControls::updateTeamBossHp() {
     front->setImage(picture(life));
     back->setImage(picture(life + 1));
     show("bossBaseHp", !isLast);
-    const double left = std::fmod(boss->getHp(), perLife) / perLife;
-    front->setPercent(static_cast<float>(100 * (isLast && left == 0 && boss->isAlive() ? 1 : left)));
+    front->setPercent(static_cast<float>(100 * (1 - (lost - life))));
     back->setPercent(100);
 }
 
