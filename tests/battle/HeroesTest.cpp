@@ -426,6 +426,19 @@ TEST_F(HeroesTest, SNKRisesOnce) {
     EXPECT_FALSE(snk.isAlive());
 }
 
+TEST_F(HeroesTest, SNKStrikesAgainWhenHeFellInTheMiddleOfABlow) {
+    Unit& snk = add("SNK", emCampPlayer, {300, 0});
+    Unit& foe = dummy(emCampEnemy, {350, 0});
+    for (const auto& skill : snk.skill_list)
+        if (skill.get() != snk.basic_skill) skill->cd_remaining = 1e9;
+    snk.castSkill(*snk.basic_skill, &foe);
+    hit(snk, 1e9);
+    for (int i = 0; i < 42; ++i) snk.update(0.06);
+    foe.setHp(foe.attribs.totalhp);
+    for (int i = 0; i < 60; ++i) snk.update(0.06);
+    EXPECT_GT(lost(foe), 0);
+}
+
 TEST_F(HeroesTest, SNKDiesForGoodUnderABurstingMark) {
     Unit& snk = add("SNK", emCampEnemy, {300, 0});
     Unit& loa = add("LOA", emCampPlayer, {100, 0});

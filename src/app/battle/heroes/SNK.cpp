@@ -38,6 +38,8 @@ void lieDown(Unit& unit, Rebirth& rebirth, const BuffInfo& rest) {
 void standUp(Unit& unit, Rebirth& rebirth, double hp) {
     rebirth.timer = 0;
     unit.setHp(hp * unit.info.fix.factor(&Attributes::hp));
+    // The movement of this cast ended with the fall, and he would wait for its end before he strikes again.
+    if (unit.current_skill) unit.current_skill->interrupt();
     unit.summon();
 }
 
