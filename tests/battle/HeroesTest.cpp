@@ -10,6 +10,18 @@ bool wears(const Unit& unit, const char* buff) {
     return std::ranges::any_of(unit.buff_list, [&](const auto& worn) { return worn->info->name == buff; });
 }
 
+TEST_F(HeroesTest, SkillsHoldAnEqualMoreOftenThanNot) {
+    (*field.engine.tables)["heroConfig_hero"].eachEntry([&](std::string_view id, const Value&) {
+        Unit& unit = add(std::string(id).c_str(), emCampPlayer, {});
+        for (const auto& skill : unit.skill_list) {
+            if (!skill->conf.buff_info) continue;
+            int landed = 0;
+            for (int i = 0; i < 100; ++i) landed += skill->checkAddBuff(*skill->conf.buff_info, unit.info.level);
+            EXPECT_GT(landed, 50) << skill->conf.skillName;
+        }
+    });
+}
+
 TEST_F(HeroesTest, DOTsrsBrewLiftsWhomItCanHold) {
     Unit& witch = add("DOTsr", emCampEnemy, {500, 0});
     for (const ControlEffect other : {ControlEffect::silence, ControlEffect::uncontrollableweak}) {
