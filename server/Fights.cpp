@@ -21,12 +21,6 @@ Value snapshotOf(const Tables& tables, const Value& hero) {
     return shown;
 }
 
-// Chance runs in short circles from the multiples of 7.
-std::int64_t drawSeed(Game& game) {
-    const auto drawn = std::uniform_int_distribution<std::int64_t>(0, 6 * 49 - 1)(game.random);
-    return drawn / 6 * 7 + drawn % 6 + 1;
-}
-
 Value play(const Tables& tables, const Value& left, const Value& right, const Value& seed, int stageType) {
     ed::Engine engine(tables.fights);
     const ed::Outcome outcome = playFight(engine, ed::duel(*tables.fights, left, right, seed, stageType));
@@ -75,7 +69,7 @@ Value fighter(Game& game, const std::string& id, const char* place, const Value&
 }
 
 Value decide(Game& game, const Value& left, const Value& right, int stageType) {
-    return play(game.tables, left, right, drawSeed(game), stageType);
+    return play(game.tables, left, right, ed::fairSeed(game.random()), stageType);
 }
 
 std::string keepFight(Game& game, std::int64_t now, const std::vector<Value>& fights) {

@@ -11,6 +11,7 @@
 #include "app/scenes/FightScene/FightHost.h"
 #include "app/scenes/Screens.h"
 #include "app/scenes/StageScene/HeroSelectLayer.h"
+#include "app/scenes/StageScene/StageFight.h"
 #include "app/scenes/StageScene/StageSources.h"
 #include "app/util/Display.h"
 #include "app/util/NotifyName.h"
@@ -80,6 +81,11 @@ TEST(Campaign, FromTheHubIntoAFightAndOn) {
     ASSERT_TRUE(play.tap("startItem"));
     play.seconds(0.5);
     EXPECT_TRUE(play.isShown("lineUp_hero_1101")) << "the line-up is remembered";
+}
+
+TEST(Campaign, EveryFightHasItsChances) {
+    TownDriver play;
+    for (int fight = 0; fight < 1000; ++fight) EXPECT_NE(makeFightAgainst({}, {}).seed.whole() % 7, 0);
 }
 
 TEST(Campaign, SoulStonesLeadToEliteStagesOnceTheseAreOpen) {

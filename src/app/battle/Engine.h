@@ -105,7 +105,7 @@ public:
     std::shared_ptr<const FightTables> tables;
     BattleHost* host = nullptr;
     SceneView* scene = nullptr;
-    // Lives on from fight to fight; some modes never seed it.
+    // Seeded by whoever enters a fight.
     Random random;
 
     bool enabled = false;  // a fight is on

@@ -27,4 +27,8 @@ void Random::srand(const Value& seed) {
     state_ = 1;
 }
 
+std::int64_t fairSeed(std::uint64_t number) {
+    return static_cast<std::int64_t>(number / 6 % (modulus / 7) * 7 + number % 6 + 1);
+}
+
 }  // namespace ed

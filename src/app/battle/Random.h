@@ -19,4 +19,7 @@ private:
     std::int64_t state_ = 1;
 };
 
+// Makes a seed of any number. From the multiples of 7 chance would run in short circles, or stand still.
+std::int64_t fairSeed(std::uint64_t number);
+
 }  // namespace ed

@@ -56,7 +56,7 @@ bool fight(std::string_view mode, const HeroIds& heroes, const StageMonsters& mo
     if (fight->fight_info[1].empty()) return false;
     fight->extra_info = Value::table({{"waves", 1}, {"debug", true}, {"buff", startBuffs(monsters)}});
     showWindow(std::make_shared<StageMonsterAttEditor>(fight->fight_info[1][0][0], [fight] {
-        battleEngine.random.srand(randomBetween(1, 1000));
+        battleEngine.random.srand(ed::fairSeed(randomBetween(1, 1000)));
         playEffect(AudioFileTable::battle_begin);
         enterFight(std::move(*fight));
     }));

@@ -2,6 +2,7 @@
 
 #include "app/battle/Battle.h"
 #include "app/battle/FightTables.h"
+#include "app/battle/Random.h"
 #include "app/data/BattleData.h"
 #include "app/data/Stages.h"
 #include "app/util/RandomManager.h"
@@ -35,7 +36,7 @@ ed::Fight makeFightAgainst(const StageEnemies& enemies, const StageLineUp& lineU
     for (ed::Wave& wave : fight.fight_info[0])
         for (ed::UnitFightInfo& unit : wave) fixAssistHeroFightInfo(unit, lineUp.heroes);
     fight.extra_info.set("herolist", listOf(lineUp.heroes));
-    fight.seed = randomBetween(1, 1000);
+    fight.seed = ed::fairSeed(randomBetween(1, 1000));
     return fight;
 }
 
