@@ -36,8 +36,9 @@ void addRaidChapter(Game& game, const StageRows& rows, const Value& chapter) {
                                   {"name", isLast ? boss["name"].text() : game.say(sieges[position - 1])},
                                   {"desp", game.say("The whole guild fights here, one after the other. Wounds stay "
                                                     "until the next of you arrives.")}});
-        rows.setEnemies(row,
-                        {.level = boss["lv"].number(), .size = 3, .mobs = mobs, .boss = mobs[position % mobs.size()]});
+        // The last monster never leads a wave.
+        const std::string& leader = mobs[position % (mobs.size() - 1)];
+        rows.setEnemies(row, {.level = boss["lv"].number(), .size = 3, .mobs = mobs, .boss = leader});
         nameBosses(row["npc"], mobs[0]);
         if (isLast) {
             row["npc"].erase("3");

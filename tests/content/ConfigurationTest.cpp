@@ -99,6 +99,16 @@ TEST(Configuration, EverybodysUsualAttackHurts) {
     }
 }
 
+TEST(Configuration, NobodyLeadsWhoFallsWithHisFirstBlow) {
+    const std::pair<const char*, const char*> leaders[] = {
+        {"stageConfig_stage", "1"}, {"dungeon_stuff", "1"}, {"dungeon_equip", "1"}, {"raid_stage", "boss"}};
+    for (const auto& [table, place] : leaders)
+        for (const auto& [id, stage] : shipped()[table].entries())
+            for (const auto& [wave, slots] : stage["npc"].entries())
+                EXPECT_NE(shipped()["heroConfig_hero"][slots[place].text()]["nickname"].text(), "SuicideGoblinjr")
+                    << id;
+}
+
 TEST(Configuration, NamesOnlyEffectsOfTheStock) {
     std::set<std::string> stock{"TK_atk2_tile.png"};  // a single picture
     for (const Value& effect : readColumns("content/data/effects.txt")) stock.insert(effect["effect"].text());
