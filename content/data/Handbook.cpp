@@ -24,7 +24,7 @@ void tagSkill(Value& tags, const Value& skill, const Value& buff) {
     if (damage == "ap") mark("physicalDmg");
     if (damage == "sp") mark("magicDmg");
     if (damage == "holy") mark("holyDmg");
-    if (damage == "heal") mark("heal");
+    if (damage == "heal") mark(skill.has("affectMp") ? "buff" : "heal");
     if (damage == "ap" || damage == "sp") mark(skill.has("aoeOrigin") ? "AOE" : "singleDmg");
     if (buff["attr"]["hpt"].number() < 0) mark("DOT");
     if (buff["ShieldValue"].number() > 0) mark("shield");
