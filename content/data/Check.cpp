@@ -299,6 +299,17 @@ struct Checker {
         }
     }
 
+    // Players pay for every level of their heroes' skills.
+    void checkSkillLevels() {
+        tables["heroAtlas_sort"].eachEntry([&](std::string_view id, const Value&) {
+            std::vector<Value> skills = tables["heroConfig_hero"][id]["skill"].rows();
+            if (!skills.empty()) skills.pop_back();  // the basic attack has none
+            for (const Value& skillId : skills)
+                if (!tables["skillConfignew_skill"][skillId.text()].has("growth1Value"))
+                    faults.push_back(skillId.text() + ": its levels change nothing");
+        });
+    }
+
     void checkScripts() {
         for (const char* table : {"heroConfig_hero", "raid_bossconfig", "prophecyPool_Boss"})
             tables[table].eachEntry([&](std::string_view id, const Value& fighter) {
@@ -358,6 +369,7 @@ std::vector<std::string> findFaults(const Value& tables, const Value& ownTables)
     checker.checkLimits();
     checker.checkRecipes();
     checker.checkMovements();
+    checker.checkSkillLevels();
     checker.checkScripts();
     checker.checkFightRows();
     // The references above name what is missing more precisely.
