@@ -288,5 +288,5 @@ Family peakArena() {
                          {request::PEAK_RESET_BATTLE_CD, clearWait},
                          {request::PEAK_RESET_BATTLE_TIMES, buyFights}},
             .tellState = tellPeakArena,
-            .due = {{newDay, letResidentsFight}, {newDay, endCoinDay}}};
+            .due = {{newDay, letResidentsFight}}};
 }

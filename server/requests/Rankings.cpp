@@ -84,5 +84,6 @@ Family rankings() {
                          {request::RANKING_GUILD, tellGuilds},
                          {request::RANKING_LIST_GET_ARENA_DETAIL, tellArenaDetail},
                          {request::RANKING_LIST_GET_PEAK_DETAIL, tellPeakDetail}},
-            .due = {{newDay, keepPlaces}}};
+            // Families.cpp settles these before the arenas fight: a place lost in the morning was held yesterday.
+            .due = {{newDay, endCoinDay}, {newDay, keepPlaces}}};
 }

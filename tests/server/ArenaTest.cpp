@@ -176,6 +176,7 @@ TEST_F(ArenaTest, placesArePaidInTheEveningAndDefendedInTheMorning) {
     EXPECT_EQ(placeOf(*bob), 5);
     const Value log = ada->info(ARENA_GET_PLAY_BACK)["battleLog"];
     EXPECT_EQ(log["0"]["rankChange"].integer(), -1);
+    EXPECT_EQ(ada->info(RANKING_LIST_GET_ARENA_RANKING)["pvpPlayerInfo"]["rankChange"].integer(), -1);
     now += 2 * 86400;
     EXPECT_EQ(ada->info(ARENA_GET_PLAY_BACK)["battleLog"].size(), 2u) << "one fight a visit";
 }
