@@ -32,8 +32,7 @@ Value guildCard(Game& game, std::string_view id) {
 
 // Members gather and spend activity all day; the list is brought up to date for whoever looks. Of equals the larger
 // guild stands first.
-void tellGuilds(Call& call) {
-    Game& game = call.game;
+void rankGuilds(Game& game) {
     for (const Ranked& one : game.rankings.all("guilds"))
         if (!game.documents.look("guild", one.id)) game.rankings.remove("guilds", one.id);
     for (const std::string& id : guildsOf(game)) {
@@ -41,6 +40,10 @@ void tellGuilds(Call& call) {
         game.rankings.set("guilds", id, guild["activeValue"].integer(),
                           static_cast<std::int64_t>(guild["members"].size()));
     }
+}
+
+void tellGuilds(Call& call) {
+    rankGuilds(call.game);
     tellRanking(call, "guilds", "activeValue", guildCard, guildOf(call));
 }
 
@@ -68,7 +71,10 @@ void tellPeakDetail(Call& call) {
     call.info.set("defensive", teams);
 }
 
-void keepPlaces(Game& game, std::int64_t) { game.rankings.keepPlaces(); }
+void keepPlaces(Game& game, std::int64_t) {
+    rankGuilds(game);
+    game.rankings.keepPlaces();
+}
 
 }  // namespace
 

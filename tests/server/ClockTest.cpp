@@ -33,7 +33,7 @@ protected:
     std::int64_t yesterday() {
         std::int64_t place = 0;
         stamina();
-        rank([&](Rankings& rankings) { place = rankings.find("guilds", "10001").yesterday; });
+        rank([&](Rankings& rankings) { place = rankings.find("clock", "10001").yesterday; });
         return place;
     }
 
@@ -126,20 +126,20 @@ TEST_F(ClockTest, whatAnEarlierVersionHasGivenIsNotGivenAgain) {
 
 TEST_F(ClockTest, placesAreNotedWhenTheDayBeginsAlsoWhileNobodyPlays) {
     rank([](Rankings& rankings) {
-        rankings.set("guilds", "10001", 5);
-        rankings.set("guilds", "10002", 9);
+        rankings.set("clock", "10001", 5);
+        rankings.set("clock", "10002", 9);
     });
     now += 16 * hour;
     EXPECT_EQ(yesterday(), 0) << "four in the morning";
     now += 2 * hour;
     EXPECT_EQ(yesterday(), 2);
 
-    rank([](Rankings& rankings) { rankings.set("guilds", "10001", 10); });
+    rank([](Rankings& rankings) { rankings.set("clock", "10001", 10); });
     EXPECT_EQ(yesterday(), 2) << "once a day";
     now += year;
     EXPECT_EQ(yesterday(), 1);
     now -= year;
-    rank([](Rankings& rankings) { rankings.set("guilds", "10001", 1); });
+    rank([](Rankings& rankings) { rankings.set("clock", "10001", 1); });
     now += day;
     EXPECT_EQ(yesterday(), 2) << "after the clock was wrong";
 }

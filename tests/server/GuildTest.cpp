@@ -94,6 +94,16 @@ TEST_F(GuildTest, aloneAmongResidents) {
     EXPECT_GT(guildOf(*bob)["leaguePlayer"]["worshiped"]["rewards"]["gold"].integer(), 0) << "and bow";
 }
 
+TEST_F(GuildTest, itsPlaceIsComparedWithYesterdaysAlsoWhenNobodyLooked) {
+    const std::string guild = found(*ada);
+    const auto board = [&] { return ada->info(RANKING_GUILD)["pvpPlayerInfo"]; };
+    EXPECT_GT(board()["currentRank"].integer(), 1);
+    change([&](Documents& documents) { documents.open("guild", guild).set("activeValue", 900000); });
+    now += day;
+    EXPECT_EQ(board()["currentRank"].integer(), 1);
+    EXPECT_EQ(board()["rankChange"].integer(), 0);
+}
+
 TEST_F(GuildTest, bowsBringBothSidesSomething) {
     const std::string guild = found(*ada);
     bob->info(GUILD_APPLY_FORJOIN_LEAGUE, only(guild));
