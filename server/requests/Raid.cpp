@@ -344,7 +344,9 @@ void fightAsResident(Game& game, const std::string& guild, const std::string& id
     settleFight(game, chapter, {id, guild, heroes, blows.damage}, now);
 }
 
-// Opens the next chapter, and lets cleared ones begin anew, as long as there are points.
+// Opens the next chapter, and lets cleared ones begin anew, as long as there are points. The first one is all that
+// newcomers can fight in, so it does not wait. The others rest the longer, the dearer they are; but points are kept for
+// the one whose turn it is, as the cheap ones alone would use them up.
 void leadAsResident(Game& game, const std::string& guild, const std::string& president, std::int64_t now) {
     const Value chapters = chaptersOf(game.documents.open("raid", guild));
     const int level = game.documents.look("card", president)["level"].whole();
@@ -355,6 +357,11 @@ void leadAsResident(Game& game, const std::string& guild, const std::string& pre
         if (!chapters[id]) return (void)begin(game, guild, id, personOf(game, president)["name"].text(), now);
         if (chapters[id]["endTime"].integer() > 0) cleared.push_back(id);
     }
+    std::ranges::stable_sort(cleared, std::greater(), [&](const std::string& id) {
+        const Value row = game.tables["raid_page"][id];
+        const double rest = (now - chapters[id]["endTime"].number()) / row["refresh"].number();
+        return std::pair(!row["open"]["raid"], rest);
+    });
     for (const std::string& id : cleared)
         if (!begin(game, guild, id, {}, now)) return;
 }

@@ -234,4 +234,26 @@ TEST_F(RaidTest, residentsFightAndLeadByThemselves) {
     EXPECT_EQ(chapterOf(*eve)["stageFlag"].integer(), 2) << "ten days are enough without any player";
 }
 
+TEST_F(RaidTest, residentsLetTheFirstChapterBeginAnewAndThenTheOneWhoseTurnItIs) {
+    const char* residents = "10001";
+    ada->info(PLAYER_SYNC_DATA);
+    change([&](Documents& documents) {
+        const auto clearedBefore = [&](const std::string& chapter, int days) {
+            return Value::table(
+                {{"currentStage", "stageR_" + chapter + "_04"}, {"endTime", now - days * 86400}, {"isThrough", 1}});
+        };
+        Value chapters = Value::table({{"stage_12", clearedBefore("12", 20)}});
+        for (const char* chapter : {"07", "08", "09", "10", "11"})
+            chapters.set(std::string("stage_") + chapter, clearedBefore(chapter, 2));
+        documents.open("raid", residents).set("chapters", chapters);
+        documents.open("guild", residents).set("activeValue", 11000);
+        documents.open("card", "10003").set("guild", residents);
+    });
+    now += 86400;
+    const Value raid = eve->info(LEAGUE_ENTER_LEAGUESTAGE)["leagueStage"];
+    EXPECT_EQ(raid["stage_07"]["stageFlag"].integer(), 1);
+    EXPECT_EQ(raid["stage_12"]["stageFlag"].integer(), 1);
+    EXPECT_EQ(raid["stage_08"]["stageFlag"].integer(), 2);
+}
+
 }  // namespace
