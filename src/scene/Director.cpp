@@ -262,6 +262,7 @@ const DrawList& Director::picture() const { return stage_->renderer.picture(); }
 
 void Director::touchBegan(int finger, Vec2 point) {
     const Event event(*stage_);
+    finger_ = finger;
     touchPoint_ = point;
     // The scene to come is not seen yet, the old one is not there any more.
     if (runningScene() && !stage_->leaving) stage_->touches.began(*runningScene(), finger, point);
@@ -269,11 +270,13 @@ void Director::touchBegan(int finger, Vec2 point) {
 
 void Director::touchMoved(int finger, Vec2 point) {
     const Event event(*stage_);
+    finger_ = finger;
     stage_->touches.moved(finger, point);
 }
 
 void Director::touchEnded(int finger, Vec2 point) {
     const Event event(*stage_);
+    finger_ = finger;
     touchPoint_ = point;
     // Nothing is tapped in a scene that has begun to leave under the finger.
     if (stage_->leaving) return stage_->touches.cancelled(finger);
@@ -282,6 +285,7 @@ void Director::touchEnded(int finger, Vec2 point) {
 
 void Director::touchCancelled(int finger) {
     const Event event(*stage_);
+    finger_ = finger;
     stage_->touches.cancelled(finger);
 }
 

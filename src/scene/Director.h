@@ -106,6 +106,8 @@ public:
     void touchMoved(int finger, Vec2 point);
     void touchEnded(int finger, Vec2 point);
     void touchCancelled(int finger);
+    // Whose touch is being told.
+    int finger() const { return finger_; }
     // Where a finger last came down or went up.
     Vec2 touchPoint() const { return touchPoint_; }
     // A soft restart drops all touch listeners at once.
@@ -128,6 +130,7 @@ private:
     double now_ = 0, stageTime_ = 0;
     bool strikes_ = false;
     Weak<Node> front_;
+    int finger_ = 0;
     Vec2 touchPoint_;
     Size designSize_{960, 650};
     float scale_ = 1;

@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "scene/Director.h"
+
 namespace {
 
 // A finger trembles: a touch scrolls only from this distance on.
 constexpr float dragThreshold = 10;
+// From here on it taps nothing in the list, and neither does one that stops a list as fast as this.
+constexpr float tapRadius = 20, flying = 100;
 // Behind its ends the list follows the finger with this part of its way.
 constexpr float stretch = 0.4f;
 // Parts of the speed and of the way back to the end that a second leaves over.
@@ -18,18 +22,19 @@ constexpr float slowest = 15;
 
 TableView::TableView(Size size, Source source, Direction direction)
     : ClipNode(size), source_(std::move(source)), direction_(direction) {
-    content_ = add<Node>();
+    // Behind the list itself, which so hears of a touch before its rows do.
+    content_ = addChild(std::make_shared<Node>(), -1);
     listen();
 }
 
 void TableView::reload() {
-    movement_.stop();
+    stop();
     measure();
     moveTo(startOffset());
 }
 
 void TableView::reloadInPlace() {
-    movement_.stop();
+    stop();
     const float fromStart = offset_ - startOffset();
     measure();
     moveTo(held(startOffset() + fromStart));
@@ -54,7 +59,7 @@ float TableView::held(float offset) const {
 }
 
 void TableView::setOffset(float offset, double seconds) {
-    movement_.stop();
+    stop();
     if (seconds <= 0) return moveTo(offset);
     const float from = offset_;
     movement_ = run(progress(
@@ -107,48 +112,51 @@ void TableView::setScrollable(bool scrollable) { listener()->enabled = scrollabl
 
 void TableView::listen() {
     TouchListener touches;
-    touches.began = [this](Vec2 point) {
-        if (!ownBox().contains(toOwn(point))) return false;
-        movement_.stop();
-        touchStart_ = toOwn(point);
-        offsetAtTouch_ = offset_;
-        dragging_ = false;
-        return true;
+    touches.began = [this](Vec2 point) { return grab(toOwn(point)); };
+    touches.moved = [this](Vec2 point) {
+        if (director.finger() == finger_) drag(toOwn(point));
     };
-    touches.moved = [this](Vec2 point) { drag(toOwn(point)); };
-    touches.ended = [this](Vec2 point) { release(toOwn(point)); };
-    touches.cancelled = [this](Vec2 point) {
-        dragging_ = true;
-        release(toOwn(point));
+    touches.ended = [this](Vec2) {
+        if (director.finger() == finger_) glide();
     };
+    touches.cancelled = touches.ended;
     setListener(std::move(touches));
+    // Behind the rows' own buttons, whose taps are not the row's.
+    if (source_.tapped)
+        content_->setListener({.began = [](Vec2) { return true; }, .ended = [this](Vec2 point) { tap(toOwn(point)); }});
+}
+
+void TableView::stop() {
+    movement_.stop();
+    speed_ = draggedSinceFrame_ = 0;
+}
+
+// It follows the finger that came last.
+bool TableView::grab(Vec2 point) {
+    if (!ownBox().contains(point)) return false;
+    dragging_ = listener()->swallows = std::abs(speed_) > flying;
+    stop();
+    finger_ = director.finger();
+    touchStart_ = point;
+    offsetAtTouch_ = offset_;
+    movement_ = everyFrame([this](double seconds) {
+        if (seconds <= 0) return;
+        const float current = draggedSinceFrame_ / static_cast<float>(seconds);
+        speed_ += (current - speed_) * 0.4f;
+        draggedSinceFrame_ = 0;
+    });
+    return true;
 }
 
 void TableView::drag(Vec2 point) {
     const float way = along(point - touchStart_);
-    if (!dragging_) {
-        if (std::abs(way) < dragThreshold) return;
-        dragging_ = true;
-        speed_ = draggedSinceFrame_ = 0;
-        movement_ = everyFrame([this](double seconds) {
-            if (seconds <= 0) return;
-            const float current = draggedSinceFrame_ / static_cast<float>(seconds);
-            speed_ += (current - speed_) * 0.4f;
-            draggedSinceFrame_ = 0;
-        });
-    }
+    const bool hasMore = lengthOfRows() > along(contentSize());
+    if (hasMore && std::abs(way) >= tapRadius) listener()->swallows = true;
+    dragging_ = dragging_ || std::abs(way) >= dragThreshold;
+    if (!dragging_) return;
     const float asked = offsetAtTouch_ + way, nearest = held(asked), before = offset_;
     moveTo(nearest + (asked - nearest) * stretch);
     draggedSinceFrame_ += offset_ - before;
-}
-
-void TableView::release(Vec2 point) {
-    if (!dragging_) {
-        if (offset_ != held(offset_)) glide();
-        return tap(point);
-    }
-    dragging_ = false;
-    glide();
 }
 
 void TableView::glide() {
@@ -169,7 +177,7 @@ void TableView::glide() {
 }
 
 void TableView::tap(Vec2 point) {
-    if (!source_.tapped || !ownBox().contains(point)) return;
+    if (dragging_ || !listener()->enabled || !ownBox().contains(point)) return;
     const float distance = isVertical() ? edges_.back() + offset_ - point.y : point.x - offset_;
     const int index = rowAt(distance);
     if (index >= 0 && index + 1 < static_cast<int>(edges_.size())) source_.tapped(index);

@@ -56,8 +56,9 @@ private:
     void build(int index);
 
     void listen();
+    void stop();
+    bool grab(Vec2 point);
     void drag(Vec2 point);
-    void release(Vec2 point);
     void glide();
     void tap(Vec2 point);
 
@@ -70,6 +71,7 @@ private:
     std::map<int, Node*> rows_;
 
     RunningAction movement_;
+    int finger_ = 0;
     Vec2 touchStart_;
     float offsetAtTouch_ = 0, speed_ = 0, draggedSinceFrame_ = 0;
     bool dragging_ = false;

@@ -1,7 +1,8 @@
 #pragma once
 // Touches are offered to the listeners of the nodes drawn on top first. A listener claims a touch by
 // answering yes in `began`; only claimers get the rest of it, wherever the finger then is. Claiming
-// and swallowing are separate: after a claim without swallowing the listeners below are asked too.
+// and swallowing are separate: after a claim without swallowing the listeners below are asked too. Who begins to
+// swallow later takes the touch from the one that did so before: a list that scrolls does, from the button in its row.
 // Hidden nodes, and what a clipping node does not show at that point, are not asked; a node that is hidden
 // when the finger goes hears that the touch is cancelled.
 //

@@ -1,5 +1,7 @@
 #include "scene/TouchDispatcher.h"
 
+#include <algorithm>
+
 #include "core/Guard.h"
 
 namespace {
@@ -43,6 +45,11 @@ void TouchDispatcher::moved(int finger, Vec2 point) {
     for (const Candidate& claimer : claimers) {
         if (claimer.isListening() && claimer.node->isRunning()) callIfSet(claimer.listener->moved, point);
     }
+    // Who swallowed it when it began was the last to be asked.
+    const auto swallows = [](const Candidate& claimer) { return claimer.isListening() && claimer.listener->swallows; };
+    if (!swallows(claimers.back()) || std::ranges::count_if(claimers, swallows) < 2) return;
+    touch->second.claimers.pop_back();
+    callIfSet(claimers.back().listener->cancelled, point);
 }
 
 void TouchDispatcher::ended(int finger, Vec2 point) {

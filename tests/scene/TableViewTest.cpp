@@ -13,7 +13,10 @@ protected:
         TableView::Source source;
         source.count = [this] { return count_; };
         source.sizeOf = [](int) { return Size{100, 100}; };
-        source.fill = [this](int index, Node&) { built_.insert(index); };
+        source.fill = [this](int index, Node& row) {
+            built_.insert(index);
+            if (fill_) fill_(row);
+        };
         source.tapped = [this](int index) { tapped_ = index; };
         table_ = scene->add<TableView>(Size{100, 300}, source);
         table_->reload();
@@ -29,9 +32,21 @@ protected:
     }
     void settle() { frames(600); }
 
+    // One in each row.
+    TouchListener addButtons() {
+        const TouchListener button{.began = [](Vec2) { return true; },
+                                   .ended = [this](Vec2) { heard += "tapped "; },
+                                   .cancelled = [this](Vec2) { heard += "left "; },
+                                   .swallows = true};
+        fill_ = [button](Node& row) { row.add<Node>()->setListener(button); };
+        table_->reload();
+        return button;
+    }
+
     TableView* table_ = nullptr;
     int count_ = 1000, tapped_ = -1;
     std::set<int> built_;
+    std::function<void(Node& row)> fill_;
 };
 
 }  // namespace
@@ -97,9 +112,63 @@ TEST_F(TableViewTest, TapNamesTheRowUnderTheFinger) {
     drag(150, 155);
     EXPECT_EQ(tapped_, 1);
     tapped_ = -1;
+    director.touchBegan(0, {50, 150});
+    director.touchEnded(0, {150, 150});
+    EXPECT_EQ(tapped_, -1) << "the finger has left the list";
     table_->setScrollable(false);
     drag(150, 150);
     EXPECT_EQ(tapped_, -1);
+}
+
+TEST_F(TableViewTest, ScrollsUnderAFingerThatBeganOnAButton) {
+    const TouchListener button = addButtons();
+    drag(150, 155);
+    EXPECT_EQ(heard, "tapped ");
+    EXPECT_EQ(tapped_, -1) << "the row behind the button";
+    table_->reload();
+    drag(150, 190);
+    EXPECT_GT(table_->offset(), -99700);
+    EXPECT_EQ(heard, "tapped left ");
+
+    table_->reload();
+    scene->add<Node>()->setListener(button);
+    drag(150, 190);
+    EXPECT_EQ(table_->offset(), -99700) << "below a window";
+}
+
+TEST_F(TableViewTest, LeavesAButtonWhatMayBeATap) {
+    addButtons();
+    drag(150, 165);
+    EXPECT_EQ(heard, "tapped ");
+    count_ = 2;
+    table_->reload();
+    drag(250, 280);
+    EXPECT_EQ(heard, "tapped tapped ") << "there is nothing to scroll to";
+}
+
+TEST_F(TableViewTest, AFingerThatStopsItTapsNothing) {
+    addButtons();
+    drag(50, 250);
+    frames(3);
+    const float stopped = table_->offset();
+    drag(150, 150);
+    settle();
+    EXPECT_EQ(table_->offset(), stopped);
+    EXPECT_EQ(heard, "left ");
+    drag(150, 150);
+    EXPECT_EQ(heard, "left tapped ");
+}
+
+TEST_F(TableViewTest, FollowsTheFingerThatCameLast) {
+    director.touchBegan(0, {50, 250});
+    director.touchBegan(1, {50, 50});
+    director.touchMoved(0, {50, 251});
+    EXPECT_EQ(table_->offset(), -99700);
+    director.touchMoved(1, {50, 80});
+    director.touchEnded(0, {50, 251});
+    director.touchMoved(1, {50, 90});
+    EXPECT_EQ(table_->offset(), -99660);
+    director.touchEnded(1, {50, 90});
 }
 
 TEST_F(TableViewTest, RowMayReloadTheListFromItsOwnTouch) {

@@ -226,7 +226,24 @@ TEST(Tavern, Gallery) {
     }
 }
 
-// The way of a new player through the tavern, led by the pointer.
+TEST(Tavern, WhatAChestHoldsScrollsUnderTheFinger) {
+    TownDriver play;
+    openScreen(Screen::Tavern);
+    play.seconds(1);
+    ASSERT_TRUE(play.tap("previewItem"));
+    play.seconds(0.6);
+    const auto heightOfTitle = [&] { return play.find("board")->worldBox().y; };
+    const float before = heightOfTitle();
+    const Vec2 hero{400, 230};
+    director.touchBegan(0, hero);
+    play.seconds(0.2);
+    EXPECT_TRUE(play.isShown("lvLabel")) << "who it is";
+    director.touchMoved(0, hero + Vec2{0, 100});
+    EXPECT_GT(heightOfTitle(), before + 50);
+    EXPECT_FALSE(play.isShown("lvLabel"));
+    director.touchEnded(0, hero + Vec2{0, 100});
+}
+
 TEST(Tavern, ASecondTapOnANewHeroBuysNoSecondChest) {
     TownDriver play;
     openWindow<OpenBoxLayer>(goldenDraw, parseJson(R"({"0": {"itemId": "hero_1102", "amount": 1}})"));
@@ -243,6 +260,7 @@ TEST(Tavern, ASecondTapOnANewHeroBuysNoSecondChest) {
     EXPECT_EQ(play.log.count("request\tbox_golden"), 1);
 }
 
+// The way of a new player through the tavern, led by the pointer.
 TEST(Tavern, TeachesToOpenTwoChests) {
     TownDriver play;
     guideData->setStep(CLICK_BRONZE_BOX);

@@ -13,7 +13,7 @@ void showSeal(TableView& list) {
     constexpr float air = 24, smallest = 64, halfOfWords = 40;
     const auto seal = std::make_shared<Sprite>("seal.png");
     const float size = seal->contentSize().height;
-    list.addChild(seal, -1);
+    list.addChild(seal, -2);
     list.whenMeasured = [&list, size, seal = seal.get()] {
         const Size room = list.contentSize();
         const float below = list.lengthOfRows() > 0 ? 0 : room.height / 2 + halfOfWords;

@@ -114,18 +114,25 @@ void registerItemTip(Node* icon, std::string itemId, ItemTipExtra extra) {
 
 void registerTip(Node* icon, std::function<std::shared_ptr<Node>()> makeBubble) {
     constexpr float pressed = 0.95f;
+    // A finger that scrolls a list asks nothing.
+    constexpr double rest = 0.1;
+    const auto waiting = std::make_shared<RunningAction>();
     const auto shown = std::make_shared<Weak<Node>>();
-    const auto hide = [icon = Weak<Node>(icon), shown] {
+    const auto hide = [icon = Weak<Node>(icon), waiting, shown] {
+        waiting->stop();
         if (!*shown) return;
         (*shown)->remove();
         if (icon) icon->setScale(icon->scaleX() / pressed, icon->scaleY() / pressed);
     };
-    const auto show = [icon = Weak<Node>(icon), makeBubble = std::move(makeBubble), shown, hide](Vec2) {
-        hide();
+    const auto show = [icon = Weak<Node>(icon), makeBubble = std::move(makeBubble), shown] {
         *shown = showWindow(makeBubble(), Height::Bubble);
         placeBeside(*shown->get(), *icon.get());
         icon->setScale(icon->scaleX() * pressed, icon->scaleY() * pressed);
     };
-    registerTouchTipEvent(icon, show, [hide](Vec2) { hide(); });
+    const auto press = [icon = Weak<Node>(icon), waiting, show, hide](Vec2) {
+        hide();
+        *waiting = icon->after(rest, show);
+    };
+    registerTouchTipEvent(icon, press, [hide](Vec2) { hide(); });
     icon->whenExit(hide);
 }

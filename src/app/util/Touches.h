@@ -48,7 +48,7 @@ struct ClickOptions {
 };
 // A touch that begins and ends on the node without moving.
 void registerClickEvent(Node* node, TouchCall click, ClickOptions options = {});
-// The same for nodes inside lists: the touch also scrolls the list.
+// The same for the rows of lists: a moment passes before they answer, and what lies below gets the touch too.
 void registerCellTouchedEvent(Node* node, TouchCall click, ClickOptions options = {});
 // Also in lists; the node shrinks a little while it is pressed.
 void registerCellTouchedWithScaleEvent(Node* node, TouchCall click, double pauseSeconds = 0);
