@@ -1,5 +1,6 @@
 // Everybody has a code for friends. Who accepts one helps its owner, and both have missions of their own.
 
+#include <algorithm>
 #include <random>
 
 #include "server/Cards.h"
@@ -44,17 +45,20 @@ std::string codeOf(const Call& call) {
 
 // --- who came
 
-// Word gets around: now and then one of the residents has the code from somebody.
+// Word gets around: now and then one of the residents has the code from somebody. Those with the first numbers take too
+// much time to reach what a mission asks for.
 std::vector<std::string> residentsInvitedBy(const Call& call) {
     constexpr std::int64_t most = 5, daysForOne = 3;
     std::vector<std::string> invited;
     if (!call.game.documents.look("town", "residents")) return invited;
     const std::int64_t days = secondsSince(call.player.part("invitation"), "since", call.now) / secondsADay;
+    const std::int64_t town = countResidents(call.game);
+    const auto came = static_cast<std::size_t>(std::min({most, days / daysForOne, town / 2}));
     std::mt19937 chance(static_cast<unsigned>(std::atoll(call.player.id().c_str())));
-    const auto town = static_cast<std::uint64_t>(countResidents(call.game));
-    for (std::int64_t i = 0; i < std::min(most, days / daysForOne); ++i) {
-        const std::string id = std::to_string(1 + chance() % town);
-        if (std::ranges::find(invited, id) == invited.end()) invited.push_back(id);
+    while (invited.size() < came) {
+        const std::int64_t number = 1 + static_cast<std::int64_t>(chance()) % town;
+        const std::string id = std::to_string(number);
+        if (number > town / 3 && std::ranges::find(invited, id) == invited.end()) invited.push_back(id);
     }
     return invited;
 }

@@ -196,6 +196,19 @@ TEST_F(EventDrawsTest, FriendsAcceptACodeOnce) {
     EXPECT_EQ(told(request::ACTIVITY_INVITECODE_GET_INVITERS, "inviteCode")["inviters"].size(), 1u);
 }
 
+// Who plays alone has residents for friends.
+TEST_F(EventDrawsTest, InTwoMonthsAllInvitationsAreRewarded) {
+    begin(1);
+    told(request::ACTIVITY_INVITECODE_GET_MAININFO, "inviteCode");
+    now += 60 * secondsADay;
+    ada->logInAs("Ada");
+    for (const char* mission : {"1", "2", "3"})
+        EXPECT_EQ(ada->code(request::ACTIVITY_INVITECODE_GET_AWARDS,
+                            Value::list({std::string("mission_inviterReward_000") + mission})),
+                  200)
+            << mission;
+}
+
 // What the window promises, fights and shops give.
 TEST_F(EventDrawsTest, BonusesAreGiven) {
     begin(1);
