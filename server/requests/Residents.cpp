@@ -105,7 +105,10 @@ void catchUp(Game& game, std::int64_t number, std::int64_t now) {
     const int level = tables.teamLevel(experienceADay * daysPlayed(game, number, now));
     Value card = game.documents.open("card", id);
     card.set("id", number);
-    card.set("name", game.residents["names"].at(static_cast<std::size_t>(number - 1)));
+    const Value name = game.residents["names"].at(static_cast<std::size_t>(number - 1));
+    card.set("name", name);
+    // Another one when the town has changed its language.
+    if (Value owner = ownerOf(game, name.text()); !owner.has("player")) owner.set("player", number);
     card.set("level", level);
     dress(tables, number, level, card);
 
@@ -133,11 +136,7 @@ void moveIn(Call& call) {
     if (call.player.level() < 2 || game.documents.look("town", "residents")) return;
     game.documents.open("town", "residents").set("since", call.now);
     // The strongest begins as the first of the arena.
-    for (std::int64_t number = countResidents(game); number > 0; --number) {
-        catchUp(game, number, call.now);
-        Value owner = ownerOf(game, game.documents.look("card", std::to_string(number))["name"].text());
-        if (!owner.has("player")) owner.set("player", number);
-    }
+    for (std::int64_t number = countResidents(game); number > 0; --number) catchUp(game, number, call.now);
     for (const auto& [id, guild] : game.residents["guilds"].entries())
         for (const Value& member : guild["members"].rows()) game.documents.open("card", member.text()).set("guild", id);
 }

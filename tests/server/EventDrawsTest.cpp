@@ -209,6 +209,15 @@ TEST_F(EventDrawsTest, InTwoMonthsAllInvitationsAreRewarded) {
             << mission;
 }
 
+// He has it since the town speaks another language.
+TEST_F(EventDrawsTest, AResidentsNewNameIsHisCode) {
+    begin(1);
+    whileStopped([](Documents& documents) { documents.open("name", "brigid").clear(); });
+    now += 7 * secondsADay;
+    ada.emplace(server.address()).logInAs("Ada");
+    EXPECT_EQ(ada->code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, Value::list({"Brigid"})), 200);
+}
+
 // What the window promises, fights and shops give.
 TEST_F(EventDrawsTest, BonusesAreGiven) {
     begin(1);
