@@ -62,7 +62,8 @@ std::int64_t timesDropped(const Call& call, std::string_view stageId, std::strin
     if (const Value some = settingsOf(call, "itemsDouble");
         holds(some["groups"], std::string(mode->group)) && holds(some["items"], std::string(item)))
         times *= some["double"].number(1);
-    if (item.starts_with("equip_")) times *= welfare(call, mode->equipmentDay);
+    // Some chapters have pieces of patterns in place of equipment.
+    if (item.starts_with("equip_") || item.starts_with("scroll_shard_")) times *= welfare(call, mode->equipmentDay);
     if (item.starts_with("soul_")) times *= welfare(call, mode->soulDay);
     return static_cast<std::int64_t>(times);
 }

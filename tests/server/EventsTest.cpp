@@ -1,5 +1,6 @@
 // Events of limited time: when they are held, what they count, and that each reward is given once.
 
+#include <map>
 #include <set>
 
 #include "app/network/ReplyCodes.h"
@@ -74,6 +75,31 @@ TEST_F(EventsTest, ARewardIsGivenOnceAndOnlyForWhatWasReached) {
 TEST_F(EventsTest, TheLogInCountsTheNewDay) {
     now += secondsADay;
     EXPECT_EQ(player.logInAs("Ada")["info"]["activity"]["loginGiveSoul"]["logintimes"].integer(), 2);
+}
+
+TEST_F(EventsTest, OnANewcomersGearDayEveryEliteChapterDropsItTwice) {
+    nextDay(3);
+    const std::vector<std::string> chapters{"01", "02", "03", "04", "05", "06", "07", "08", "09", "10", "11", "12"};
+    whileStopped([&](Documents& documents) {
+        Value record = documents.open("player", playerId), stages = Value::table();
+        for (const std::string& chapter : chapters)
+            for (const char* kind : {"stageN_", "stageL_"})
+                stages.set(kind + chapter + "_01", Value::table({{"result", 3}}));
+        record.set("stages", stages);
+        record["profile"].set("expAll", 400000);
+    });
+    Caller ada(server.address());
+    ada.logInAs("Ada");
+    for (const std::string& chapter : chapters) {
+        const Value fight = Value::list({"stageL_" + chapter + "_01", Value::table()});
+        std::map<std::string, int> dropped;
+        for (const Value& thing : ada.info(request::STAGE_ELITE_GET_AWARD, fight)["loot"].rows())
+            ++dropped[thing.text()];
+        for (const auto& [id, count] : dropped) {
+            const bool isGear = !id.starts_with("soul_") && !id.starts_with("stuff_");
+            EXPECT_EQ(count, isGear ? 2 : 1) << id;
+        }
+    }
 }
 
 // The event goes on until five.
