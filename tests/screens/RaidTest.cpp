@@ -77,10 +77,11 @@ public:
         battleEngine.auto_combat = true;
     }
     // Everybody is left with this part of his health.
-    void letOdoFight(double left) {
+    void letOdoFight(double left) { letOdoFight({"1", "2", "3"}, left); }
+    void letOdoFight(std::initializer_list<const char*> against, double left) {
         other->info(request::LEAGUE_GET_AWARD, Value::list({first, Value::table()}));
         Value waves = Value::table();
-        for (const char* wave : {"1", "2", "3"}) {
+        for (const char* wave : against) {
             waves.set(wave, Value::table());
             for (const auto& [enemy, hero] : config("raid_stage")[first]["npc"][wave].entries())
                 waves[wave].set(enemy, Value::table({{"hp", getTeamStageHeroHp(7, 1, wave, enemy) * left}}));
@@ -143,6 +144,23 @@ TEST(Raid, TheMapFollowsTheOthers) {
     play.other->info(request::LEAGUE_DOUBTFULBEFORE, Value::list({second}));
     ASSERT_TRUE(play.waitFor("fightingTag", sync));
     EXPECT_EQ(play.find("fightingTag")->parent(), play.find(second)->parent());
+}
+
+TEST(Raid, WhoIsUnhurtHasAllOfHisHealth) {
+    RaidDriver play;
+    play.openChapter();
+    play.other->info(request::LEAGUE_DOUBTFULBEFORE, Value::list({first}));
+    play.letOdoFight({"1", "2"}, 0);
+    ASSERT_TRUE(play.waitUntil([&] { return play.reads("Wave 3 of 3"); }, sync));
+    EXPECT_TRUE(play.reads("100%"));
+    EXPECT_FALSE(play.reads("101%"));
+
+    play.change([](Documents& documents) {
+        const Value raid = documents.open("raid", guild)["chapters"]["stage_07"]["recordInternal"];
+        raid[first]["3"]["boss"].set("singleHP", getTeamStageHeroHp(7, 1, "3", "boss") * 1.5);
+    });
+    play.seconds(sync);
+    EXPECT_FALSE(play.reads("150%")) << "wounded when he had more";
 }
 
 TEST(Raid, WhoIsSentAwayLeavesTheFight) {

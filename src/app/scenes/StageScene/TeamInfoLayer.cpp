@@ -1,5 +1,6 @@
 #include "app/scenes/StageScene/TeamInfoLayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/battle/StageType.h"
@@ -28,7 +29,8 @@ int waveOf(int chapter) {
 // Over the icon's upper edge.
 void addHpBar(Node& icon, double left, double health) {
     constexpr float scale = 0.8f;
-    const double part = health > 0 ? left / health : 0;
+    // A wound may be older than a version that gives the enemy less health.
+    const double part = health > 0 ? std::min(left / health, 1.0) : 0;
     const Size size = icon.contentSize();
     const auto addBar = [&](const char* picture, double length) {
         Sprite* bar = icon.add<Sprite>(picture);
@@ -38,8 +40,8 @@ void addHpBar(Node& icon, double left, double health) {
     };
     addBar("hp_black_small.png", 1);
     addBar("hp_green_small.png", part);
-    // Divided last: a share that is a whole percent must not be rounded up.
-    const double percent = health > 0 ? std::ceil(100 * left / health) : 0;
+    // Health is no whole number: without the hair that is taken off, a share of whole percents could be rounded up.
+    const double percent = std::ceil(100 * part * (1 - 1e-12));
     Label* label = icon.add<Label>(formatNumber(percent) + "%", bodyText(18));
     label->setPosition(size.width / 2, size.height + 10);
 }
