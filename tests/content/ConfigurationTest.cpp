@@ -23,6 +23,14 @@ TEST(Configuration, HangsTogether) {
     EXPECT_TRUE(faults.empty()) << faults.size() << " faults, first: " << faults.front();
 }
 
+TEST(Configuration, EveryStageThatCanBeRepeatedDropsADoubledThing) {
+    const std::vector<Value> doubled = shipped()["calendar"]["itemsDouble"]["config"]["items"].rows();
+    for (const auto& [id, stage] : shipped()["stageConfig_stage"].entries()) {
+        const auto isDropped = [&](const Value& item) { return stage["drops"].has(item.text()); };
+        EXPECT_TRUE(id.starts_with("stageND") || std::ranges::any_of(doubled, isDropped)) << id;
+    }
+}
+
 TEST(Configuration, SpeaksFourLanguages) {
     // A text without a translation throws.
     for (const char* language : {"sc", "tc", "vn"}) {
