@@ -58,10 +58,12 @@ bool LocalServer::refuse(Obstacle obstacle) {
 
 void LocalServer::route(const std::string& contentFolder) {
     const std::string path = std::string("/") + contentUpdatePath + "/" + contentVersion;
-    if (!contentFolder.empty()) http_->set_mount_point(path, contentFolder);
-    const std::string list = packedFileList(contentFolder);
-    http_->Get(path + "/version\\.json\\.gz", [list](const httplib::Request&, httplib::Response& reply) {
-        reply.set_content(list, "application/gzip");
+    // A folder that comes later is not served, so nothing of it may be listed.
+    const bool isServed = !contentFolder.empty() && http_->set_mount_point(path, contentFolder);
+    const std::string listed = isServed ? contentFolder : "";
+    // Made for each client: nobody gets past a file that is not what the list promises.
+    http_->Get(path + "/version\\.json\\.gz", [listed](const httplib::Request&, httplib::Response& reply) {
+        reply.set_content(packedFileList(listed), "application/gzip");
     });
     http_->Get("/(?!content/).*", [this](const httplib::Request& request, httplib::Response& reply) {
         reply.set_content(game_->answer(readRequest(request)), "application/octet-stream");

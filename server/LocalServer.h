@@ -16,7 +16,7 @@ struct ServerOptions : GameOptions {
     std::string host = "127.0.0.1";
     // 0 takes any free one.
     int port = 0;
-    // What lies in this folder at the start is offered to clients as a content update.
+    // What lies in this folder is offered to clients as a content update.
     std::string content;
 };
 

@@ -99,13 +99,36 @@ TEST_F(LogInTest, offersTheFilesOfItsFolderAsAnUpdate) {
     httplib::Client http(server.address().substr(0, server.address().size() - 1));
     const std::string root =
         version["cdnUrl"].text().substr(server.address().size() - 1) + "/" + version["smallVersion"].text() + "/";
-    const auto list = http.Get((root + "version.json.gz").c_str());
-    ASSERT_TRUE(list);
-    EXPECT_EQ(toJson(parseJson(gunzip(list->body).value_or(""))),
-              R"({"pubImages/new lamp.png":")" + md5("picture") + R"(_7"})");
+    const auto offered = [&] {
+        const auto list = http.Get((root + "version.json.gz").c_str());
+        return list ? toJson(parseJson(gunzip(list->body).value_or(""))) : "";
+    };
+    EXPECT_EQ(offered(), R"({"pubImages/new lamp.png":")" + md5("picture") + R"(_7"})");
     EXPECT_EQ(http.Get((root + "pubImages/new%20lamp.png").c_str())->body, "picture");
     for (const char* outside : {"../secret.txt", "%2e%2e/secret.txt", "../players/players.db"})
         EXPECT_NE(http.Get((root + outside).c_str())->status, 200) << outside;
+
+    // Somebody works on the folder, and unpacks a picture with the size and time of the old one.
+    const std::string lamp = folder.path + "content/pubImages/new lamp.png";
+    const auto written = std::filesystem::last_write_time(lamp);
+    ASSERT_TRUE(writeFile(lamp, "PICTURE"));
+    std::filesystem::last_write_time(lamp, written);
+    for (const char* name : {"#not saved yet#", "two\nlines", "from an old archive \xe9"})
+        ASSERT_TRUE(writeFile(folder.path + "content/texts/" + name, "draft"));
+    EXPECT_EQ(offered(), R"({"pubImages/new lamp.png":")" + md5("PICTURE") + R"(_7"})");
+}
+
+TEST_F(LogInTest, listsNothingOfAFolderThatItDoesNotServe) {
+    server.stop();
+    ServerOptions options;
+    options.data = folder.path + "players";
+    options.content = folder.path + "later";
+    ASSERT_TRUE(server.start(options));
+    ASSERT_TRUE(writeFile(options.content + "/texts/a.txt", "new"));
+    httplib::Client http(server.address().substr(0, server.address().size() - 1));
+    const auto list = http.Get("/content/1/version.json.gz");
+    ASSERT_TRUE(list);
+    EXPECT_EQ(gunzip(list->body), "{}");
 }
 
 }  // namespace
