@@ -88,13 +88,24 @@ TEST(Campaign, EveryFightHasItsChances) {
     for (int fight = 0; fight < 1000; ++fight) EXPECT_NE(makeFightAgainst({}, {}).seed.whole() % 7, 0);
 }
 
-TEST(Campaign, SoulStonesLeadToEliteStagesOnceTheseAreOpen) {
-    for (const double expAll : {0, 30000}) {
-        TownDriver play({}, {.profile = Value::table({{"expAll", expAll}})});
-        openStageSource("stageL_01_01");
+TEST(Campaign, SourcesLeadToStagesOnceTheseAreOpen) {
+    struct Case {
+        const char* stage;
+        double expAll;
+        bool isOpen;
+    };
+    // The first chapter is won in any case, and the campaign's next stage is the first of the second.
+    for (const Case& test : {Case{"stageN_02_01", 0, false},
+                             {"stageN_02_01", 30000, true},
+                             {"stageL_01_01", 0, false},
+                             {"stageL_01_01", 30000, true},
+                             {"stageL_02_01", 30000, false}}) {
+        SCOPED_TRACE(test.stage);
+        TownDriver play({}, veteran(1, test.expAll));
+        openStageSource(test.stage);
         play.seconds(1);
-        EXPECT_EQ(play.isShown("stageL_01_01"), expAll > 0);
-        EXPECT_EQ(play.says("equip.stageNotOpen"), expAll == 0);
+        EXPECT_EQ(play.isShown(test.stage), test.isOpen);
+        EXPECT_EQ(play.says("equip.stageNotOpen"), !test.isOpen);
     }
 }
 

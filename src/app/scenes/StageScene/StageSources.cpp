@@ -12,9 +12,12 @@ namespace {
 
 constexpr Color none{200, 60, 40};
 
-// The first elite stage is everybody's next one, long before elite stages open.
+// Somebody's next stage may still wait for the level that opens its chapter, or elite stages at all; an elite one also
+// for the campaign's at the same place.
 bool isOpen(std::string_view stageId) {
-    return stageData->canChallengeStage(stageId) && (!isEliteStage(stageId) || isFuncOpen(ELITEBATTLE));
+    if (!stageData->canChallengeStage(stageId)) return false;
+    if (isEliteStage(stageId)) return isFuncOpen(ELITEBATTLE) && stageData->isCleared(getCampaignTwin(stageId));
+    return getChapterIndexByStageId(stageId) <= stageData->getNormalUnlockChapterIndex();
 }
 
 void showTries(Panel& cell, const std::string& stageId, const Value& stage) {
