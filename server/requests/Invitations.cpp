@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "core/Utf8.h"
 #include "server/Cards.h"
 #include "server/WallClock.h"
 #include "server/requests/Events.h"
@@ -163,7 +164,7 @@ bool isOfResident(const Call& call, const std::string& code) {
 
 void accept(Call& call) {
     const Event event = heldEvent(call, key);
-    std::string code = call.text(0);
+    std::string code = visibleText(call.text(0));
     std::ranges::transform(code, code.begin(),
                            [](unsigned char sign) { return static_cast<char>(std::toupper(sign)); });
     Value own = call.player.part("invitation");

@@ -196,7 +196,7 @@ void buySkillPoints(Call& call) {
 // --- gift codes and push switches
 
 void useGiftCode(Call& call) {
-    const std::string code = lowered(call.text(0));
+    const std::string code = lowered(visibleText(call.text(0)));
     const Value gifts = call.game.giftCodes[code];
     require(gifts.present(), unknownGiftCode);
     Value used = call.player.part("giftCodes");

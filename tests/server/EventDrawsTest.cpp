@@ -188,7 +188,7 @@ TEST_F(EventDrawsTest, FriendsAcceptACodeOnce) {
     EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, Value::list({"nobody"})), unknownInvitation);
     const Value first = Value::list({"mission_invitedReward_0001"});
     EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_GET_AWARDS, first), nothingToClaim);
-    bob.info(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code);
+    bob.info(request::ACTIVITY_INVITECODE_ACCEPTINVITED, Value::list({code.at(0).text() + " "}));
     EXPECT_EQ(bob.code(request::ACTIVITY_INVITECODE_ACCEPTINVITED, code), invitedAlready);
 
     EXPECT_EQ(bob.info(request::ACTIVITY_INVITECODE_GET_AWARDS, first)["gain"]["gold"].integer(), 20000);

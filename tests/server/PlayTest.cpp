@@ -302,7 +302,7 @@ TEST_F(PlayTest, promisedDiamondsHaveLimits) {
 
 TEST_F(PlayTest, giftCodesWorkOnceForEachPlayer) {
     const std::int64_t gold = purse["gold"];
-    EXPECT_EQ(ask(request::CDKEY_USE_CDKEY, Value::list({"LampLight"}))["cdkey"]["0"]["itemId"].text(), "gold");
+    EXPECT_EQ(ask(request::CDKEY_USE_CDKEY, Value::list({" LampLight "}))["cdkey"]["0"]["itemId"].text(), "gold");
     EXPECT_GT(purse["gold"], gold);
     EXPECT_EQ(refusal(request::CDKEY_USE_CDKEY, Value::list({"LAMPLIGHT"})), 1129);
     EXPECT_EQ(refusal(request::CDKEY_USE_CDKEY, Value::list({"SUNLIGHT"})), 1128);
