@@ -88,7 +88,7 @@ constexpr std::array privileges{
     Privilege{"physicalBuy", "AP purchases per day: %d"},
     Privilege{"skillPoint", "Up to %d skill points"},
     Privilege{"sweepNum", "Broom tickets per day: %d"},
-    Privilege{"eliteReset", "Purchases of elite tries per day: %d"},
+    Privilege{"eliteReset", "Daily purchases of tries per elite stage: %d"},
     Privilege{"worship", "Bows to guild friends per day: %d"},
     Privilege{"mercenary", "Mercenaries in the camp: %d"},
     Privilege{"buyPK", "Arena tickets for sale per day: %d"},
