@@ -68,6 +68,8 @@ void rename(Call& call) {
     require(countColumns(name) <= longestName, nameTooLong);
     require(!isForbidden(name), nameForbidden);
     require(!owner.has("player") || owner["player"].sameId(call.player.id()), nameTaken);
+    // Who only looked at the dialog still has a free change.
+    if (name == profile["name"].text()) return call.tellProfile({"name"});
     if (profile.has("renameLastTime")) {
         const Value rule = call.tables["NameConfig_diamond"];
         require(secondsSince(profile, "renameLastTime", call.now) >= rule["time"]["num"].integer() * 3600,

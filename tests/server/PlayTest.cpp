@@ -223,6 +223,7 @@ TEST_F(PlayTest, namesBelongToOnePlayer) {
         return who.code(request::PLAYER_CHANGE_NAME, Value::list({name, 10401}));
     };
     EXPECT_EQ(rename(caller, "Proposed"), 200);
+    EXPECT_EQ(rename(caller, "Proposed"), 200) << "to keep it is no change";
     EXPECT_EQ(rename(caller, "Ada"), 200) << "the first one of her own is free";
     const Value profile = ask(request::PLAYER_CHANGE_HEAD_ICON, Value::list({"hero_1001"}))["player"];
     EXPECT_EQ(profile["renameLastTime"].integer(), now) << "a client that is not told takes the next one for free, too";
