@@ -33,11 +33,11 @@ void TableView::reload() {
     moveTo(startOffset());
 }
 
-void TableView::reloadInPlace() {
+void TableView::reloadInPlace(int added) {
     stop();
     const float fromStart = offset_ - startOffset();
     measure();
-    moveTo(held(startOffset() + fromStart));
+    moveTo(held(startOffset() + fromStart + (fromStart > 0 ? edges_[added] : 0)));
 }
 
 void TableView::measure() {

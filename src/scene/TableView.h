@@ -28,8 +28,9 @@ public:
 
     // Shows the first row. Builds the rows in view at once.
     void reload();
-    // The same with the distance from the first row kept, held within the new length.
-    void reloadInPlace();
+    // The same with the distance from the first row kept, held within the new length. Rows added before that one push
+    // nothing away from whoever has scrolled down.
+    void reloadInPlace(int added = 0);
     float offset() const { return offset_; }
     void setOffset(float offset, double seconds = 0);
     // The offset with which the list stands at its first row.

@@ -82,6 +82,9 @@ TEST_F(TableViewTest, ReloadKeepsOrResetsThePlace) {
     count_ = 9;
     table_->reloadInPlace();
     EXPECT_EQ(table_->offset(), -400) << "the third row stays at the top";
+    count_ = 11;
+    table_->reloadInPlace(2);
+    EXPECT_EQ(table_->offset(), -400) << "and so it does as the fifth";
     count_ = 0;
     table_->reloadInPlace();
     count_ = 10;

@@ -85,6 +85,26 @@ TEST(Chat, TwoPlayersHearEachOther) {
     EXPECT_FALSE(play.isShown("sendItem"));
 }
 
+TEST(Chat, WhoReadsOlderMessagesGoesOnReadingThem) {
+    ChatDriver play;
+    const auto tell = [&](const std::string& what) {
+        for (int i = 1; i <= 5; ++i) {
+            play.secondsAhead += 60;
+            play.bob->info(request::PLAYER_SAVE_TALK_WORLD_MSG, Value::list({what + std::to_string(i)}));
+        }
+        play.seconds(pollingTime + 1);
+    };
+    tell("Verse ");
+    play.tap("switchItem");
+    play.seconds(0.5);
+    for (int page = 0; page < 3; ++page) play.drag({400, 150}, {400, 500});
+    play.seconds(2);
+    const Rect before = play.find("clickBg")->worldBox();
+    play.bob->info(request::PLAYER_CHANGE_HEAD_ICON, Value::list({"hero_1101"}));
+    tell("Noise ");
+    EXPECT_FLOAT_EQ(play.find("clickBg")->worldBox().y, before.y);
+}
+
 TEST(Chat, WhoIsBlockedIsSilentUntilTheSettingsForgiveHim) {
     ChatDriver play;
     play.bob->info(request::PLAYER_SAVE_TALK_WORLD_MSG, Value::list({"Buy my boots"}));

@@ -1,5 +1,7 @@
 #include "app/scenes/ChatScene/ChatLayer.h"
 
+#include <algorithm>
+
 #include "app/data/ChatData.h"
 #include "app/data/ConfigureStorage.h"
 #include "app/data/GuildData.h"
@@ -165,8 +167,11 @@ void ChatLayer::showInput() {
 void ChatLayer::showMessages() {
     const Value& messages = (*chatData.*tabs[static_cast<std::size_t>(channel_)].messages)();
     setShown("silence", messages.empty());
+    const std::vector<Value> told = messages.rows();
+    const auto added = std::ranges::count_if(told, [this](const Value& one) { return sentAt(one) > newest_; });
+    newest_ = told.empty() ? 0 : sentAt(told.front());
     messages_ = messageRows(messages, *this);
-    list_->reloadInPlace();
+    list_->reloadInPlace(static_cast<int>(added));
 }
 
 // --- sending

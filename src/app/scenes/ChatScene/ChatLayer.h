@@ -46,8 +46,9 @@ private:
     std::string receiveId_, receiveName_;
     Channel channel_ = Channel::World;
     bool isOpen_ = true;
-    // As they were last shown.
+    // As they were last shown, and when the first of them was sent.
     std::vector<ListRow> messages_;
+    std::int64_t newest_ = 0;
     TableView* list_;
     RunningAction sliding_;
     // Of the second and third tab; who has no guild has only two.

@@ -77,7 +77,7 @@ ChatMessage::ChatMessage(const Value& message, ChatLayer& chat)
     const Value partner = isSent(message) ? message["receiver"] : sender;
     showPlayer(*this, sender, {"headIcon", "playerLevel", "playerName"});
     setText("playerName", partner["name"].text());
-    setText("sendDate", DateUtil::formatTime(message[isLetter(message) ? "send_time" : "time"].integer()));
+    setText("sendDate", DateUtil::formatTime(sentAt(message)));
     setShown("sayToYou", isLetter(message));
     if (!isSelf(partner))
         onTap("clickBg", [&chat, partner] { chat.setReceiveName(partner["name"].text(), partner["id"].text()); });
@@ -103,6 +103,8 @@ Label* ChatMessage::addText(const std::string& text, Color color) {
     textHeight_ += heightOf(text);
     return label;
 }
+
+std::int64_t sentAt(const Value& message) { return message[isLetter(message) ? "send_time" : "time"].integer(); }
 
 std::vector<ListRow> messageRows(const Value& messages, ChatLayer& chat) {
     std::vector<ListRow> rows;

@@ -2,6 +2,7 @@
 // One message of the chat, whichever channel it stands in. A tap on it begins a private talk with whoever wrote it, a
 // tap on the portrait shows who that is, and one on a shared fight plays it.
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,8 @@ private:
     // How much room the texts take so far.
     float textHeight_ = 0;
 };
+
+std::int64_t sentAt(const Value& message);
 
 // A whole channel, from "0" on.
 std::vector<ListRow> messageRows(const Value& messages, ChatLayer& chat);
