@@ -156,7 +156,8 @@ void EnchantLayer::clickEquip(int slot) {
     piece_ = {slot, id, rank, record["equip"][std::to_string(slot)]["enchantExp"]["expAll"].number()};
     dropMaterials();
     for (int other = 0; other < slots; ++other)
-        standingAt(*owner.node("equip" + std::to_string(other + 1)))->setOpacity(other == slot ? bright : dimmed);
+        if (record["equip"][std::to_string(other)].isTable())
+            standingAt(*owner.node("equip" + std::to_string(other + 1)))->setOpacity(other == slot ? bright : dimmed);
     showTip("enchance.chooseMaterial");
     showEquipEnchantInfo();
 }
