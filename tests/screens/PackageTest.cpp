@@ -418,4 +418,15 @@ TEST(Enchanting, AHeldFingerGivesAllThatHelps) {
     // The 95 points that are missing take 19 pieces of 5.
     EXPECT_TRUE(play.reads("19/40"));
     EXPECT_EQ(play.read("barText"), "60/60");
+
+    play.tap("slot1");
+    play.seconds(0.5);
+    director.touchBegan(1, corner);
+    play.tap("chooseHeroItem");
+    play.seconds(0.5);
+    play.tap("hero_1103");
+    play.seconds(0.7);
+    EXPECT_EQ(play.read("heroNameLabel"), "Yarrow");
+    EXPECT_FALSE(play.reads("+5")) << "the other hand has put the piece away";
+    director.touchEnded(1, corner);
 }

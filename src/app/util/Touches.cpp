@@ -241,8 +241,9 @@ struct LongClick::State {
         heldFor = sinceCall = 0;
     }
 
-    // At most once a frame.
+    // At most once a frame. Another finger may have put the node away.
     void repeat(double seconds) {
+        if (!node->isShown()) return stop();
         heldFor += seconds;
         sinceCall += seconds;
         const double interval = heldFor < 5 ? 1.0 / 33 : heldFor < 10 ? 1.0 / 66 : 1.0 / 99;
