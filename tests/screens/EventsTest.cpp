@@ -108,6 +108,13 @@ void passFive(Driver& play) {
 
 }  // namespace
 
+TEST(Events, TheDailyWheelDoesNotPromiseMoreDaysThanItHas) {
+    TownDriver play;
+    play.secondsAhead += 10 * secondsADay;
+    openEvent(play, "sevenDaysWheel");
+    EXPECT_EQ(play.read("remainDay"), "4 d");
+}
+
 // Others have come into the list since, so that each has another place.
 TEST(Events, APageStillLeadsToAnotherOnTheNextDay) {
     TownDriver play({.dayOfRound = 8}, rich);

@@ -1,5 +1,7 @@
 #include "app/scenes/ActScene/WheelLayer.h"
 
+#include <algorithm>
+
 #include "app/data/ConfigureStorage.h"
 #include "app/data/HeroData.h"
 #include "app/data/ItemData.h"
@@ -41,7 +43,11 @@ bool WheelLayer::canTurn() const {
 
 void WheelLayer::refreshUI() {
     setText("content", LocalizedString("activity.sevenGift.rule"));
-    setText("remainDay", LocalizedString("date.days", countPrizes() - state()["times"].whole()));
+    int days = countPrizes() - state()["times"].whole();
+    // Who has missed some cannot win them all before it ends.
+    if (const auto left = activityData->getTimer(key()))
+        days = std::min(days, static_cast<int>(*left / DateUtil::secondsADay) + 1);
+    setText("remainDay", LocalizedString("date.days", days));
     left_.clear();
     for (int place = 1; place <= countPrizes(); ++place) {
         showPrize(place);
