@@ -136,7 +136,8 @@ void ActivityBgLayer::fill(int index, Panel& cell) {
     cell.setShown("selected", entry.key == chosen_);
     cell.setShown("redPoint", activityData->hasRedPoint(entry.key));
     if (entry.multiple > 0) cell.put("double", addDoubleIcon(static_cast<int>(entry.multiple)));
-    if (entry.times > 0) cell.put("times", createNumberText("+" + formatNumber(entry.times), "cute"));
+    if (entry.times > 0)
+        cell.put("times", createNumberText("+" + formatNumber(entry.times), "cute"))->setAnchor({1, 0.5f});
     cell.onTap([this, key = entry.key] { choose(key); });
 }
 
