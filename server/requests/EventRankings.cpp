@@ -149,6 +149,13 @@ void addScore(const Call& call, std::string_view key, std::int64_t points) {
     call.game.rankings.set(event->uid, own, score, call.player.vipLevel());
 }
 
+void followVipLevel(const Call& call) {
+    const std::string own = call.player.id();
+    for (const Event& event : eventsOf(call))
+        if (const Ranked standing = call.game.rankings.find(event.uid, own); standing.place > 0)
+            call.game.rankings.set(event.uid, own, standing.score, call.player.vipLevel());
+}
+
 std::vector<Ranked> rankingOf(const Call& call, const Event& event) {
     letResidentsPlay(call.game, event, call.now);
     return call.game.rankings.from(event.uid, 1, placesInRanking);

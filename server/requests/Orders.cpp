@@ -5,7 +5,7 @@
 
 #include "platform/host/HostProofs.h"
 #include "server/WallClock.h"
-#include "server/requests/Events.h"
+#include "server/requests/EventRankings.h"
 #include "server/requests/Families.h"
 
 namespace {
@@ -69,6 +69,7 @@ void deliverOrder(Call& call) {
     call.gain("diamond",
               product["baseAmount"].integer() + product[isFirst ? "sendAmountForFirst" : "sendAmount"].integer());
     call.gain("vipScore", product["baseAmount"].integer());
+    followVipLevel(call);
     countRecharge(call, product["baseAmount"].integer());
     if (product["type"].integer() == monthCard) startMonthCard(call, key, product);
 }

@@ -148,6 +148,22 @@ TEST_F(EventsTest, NobodyGainsADayInARankingWhenSummerTimeEnds) {
     EXPECT_EQ(best(), atNoon);
 }
 
+TEST_F(EventsTest, OfEqualsTheHigherVipLevelTakesTheBetterPrize) {
+    nextDay(7);
+    Caller bea(server.address());
+    const std::string ada = std::exchange(playerId, bea.registerAs("Bea")["player"]["id"].text());
+    const Value wheel = Value::list({told("goldWheel")["config"]["uid"]});
+    for (Caller* caller : {&player, &bea}) caller->info(request::ACTIVITY_GOLDWHEEL_RUNONE, wheel);
+    nextDay(7);
+    const Value ranking = Value::list({told("goldWheelRank")["uid"]});
+    const auto first = [&] { return told("goldWheelRank")["rankList"]["0"]["id"].text(); };
+    EXPECT_EQ(first(), ada);
+    buyDiamonds("a", "theatre.card.large");
+    EXPECT_EQ(first(), playerId);
+    bea.logInAs("Bea");
+    EXPECT_EQ(bea.info(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, ranking)["gain"]["items"]["soul_2204"].integer(), 20);
+}
+
 TEST_F(EventsTest, ARankingKeepsItsPeopleAndItsPrizeInAnotherTimeZone) {
     const std::int64_t day = wallClock(now).day + 14;
     const TimeZone town("UTC");
