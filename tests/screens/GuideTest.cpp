@@ -142,6 +142,20 @@ TEST(Guide, TasksWaitOnTheMapUntilSkillsAreLearned) {
     EXPECT_TRUE(settings.get(getTaskGuideKey()).flag()) << "at the next visit";
 }
 
+TEST(Guide, WhoHasHadTheFirstGiftIsNotCalledAwayForIt) {
+    TownDriver play;
+    notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"cashLogFirst": "2"}})"));
+    notifications.post(NOTI_FIRST_CHARGE);
+    guideData->setStep(FIRSTCHARGE_START);
+    notifications.post(NOTI_GUIDE, 0);
+    play.tap("pveItem");
+    ASSERT_TRUE(play.waitFor("stageN_01_01"));
+    // As after every fight.
+    notifications.post(NOTI_GUIDE, 0);
+    play.seconds(0.5);
+    EXPECT_FALSE(play.isShown("circle"));
+}
+
 TEST(Guide, ANewLevelIsReadBeforeItsLesson) {
     TownDriver play;
     play.give({.profile = Value::table({{"expAll", configureStorage->teamLevels().upTo(3) - 1}}),

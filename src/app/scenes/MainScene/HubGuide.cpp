@@ -101,7 +101,8 @@ void HubGuide::leadThroughMenu(const char* text, int nextStep) {
 
 void HubGuide::offerFirstRecharge() {
     Node* button = hub_.buttonRow.button(Screen::FirstCharge);
-    if (!button) return;
+    // Who has had it is left in peace from now on.
+    if (!button) return guideData->setStep(GUIDE_END);
     point(button, "guide.firstChargeTip", FIRSTCHARGE_END, Vec2{0, -200} * retina);
 }
 
