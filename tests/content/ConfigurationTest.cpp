@@ -31,6 +31,20 @@ TEST(Configuration, EveryStageThatCanBeRepeatedDropsADoubledThing) {
     }
 }
 
+// Whoever runs out of something is sent there to see which level has more.
+TEST(Configuration, VipPagesNameAllThatALevelBrings) {
+    const std::vector<Value> levels = shipped()["vip_config"].rows();
+    for (std::size_t level = 1; level < levels.size(); ++level) {
+        std::size_t brought = 0;
+        for (const auto& [column, value] : levels[level].entries()) {
+            const bool isToldOnce = column.ends_with("_02") || column.ends_with("_03") || column == "soulBoxdisplay";
+            brought += !isToldOnce && value != levels[level - 1][column];
+        }
+        // The first text is empty, the second names the score.
+        EXPECT_EQ(shipped()["vip_desp"][std::to_string(level)].size(), 1 + brought) << level;
+    }
+}
+
 TEST(Configuration, SpeaksFourLanguages) {
     // A text without a translation throws.
     for (const char* language : {"sc", "tc", "vn"}) {
