@@ -66,6 +66,7 @@ void deliverOrder(Call& call) {
     const std::vector<Value> keys = bought.rows();
     const bool isFirst = std::none_of(keys.begin(), keys.end(), [&](const Value& other) { return other.sameId(key); });
     if (isFirst) bought.append(std::atoi(key.c_str()));
+    call.player.part("recharge").set("isUntold", true);
     call.gain("diamond",
               product["baseAmount"].integer() + product[isFirst ? "sendAmountForFirst" : "sendAmount"].integer());
     call.gain("vipScore", product["baseAmount"].integer());
@@ -82,6 +83,15 @@ void tellPurchases(Call& call) {
     call.info.set("cashLogFirst", hasTakenFirstReward(call) ? "2" : bought.empty() ? "0" : "1");
 }
 
+// The publisher was answered, not the player.
+void tellNewPurchases(Call& call) {
+    Value recharge = call.player.part("recharge");
+    if (!recharge.has("isUntold")) return;
+    tellPurchases(call);
+    // Without a number nobody asks again for an answer that got lost.
+    if (!call.number.empty()) recharge.erase("isUntold");
+}
+
 void takeFirstReward(Call& call) {
     require(!boughtProducts(call.player).empty() && !hasTakenFirstReward(call), nothingToClaim);
     call.player.part("recharge").set("firstReward", call.now);
@@ -95,5 +105,6 @@ void takeFirstReward(Call& call) {
 Family orders() {
     return {.requests = {{request::PUBLISHER_ORDER, deliverOrder, Asker::Anybody},
                          {request::CASHSHOP_GAIN_FIRSTCASHAWARD, takeFirstReward}},
-            .tellState = tellPurchases};
+            .tellState = tellPurchases,
+            .follow = tellNewPurchases};
 }

@@ -41,6 +41,16 @@ TEST_F(OrdersTest, ArePaidOutOnceEach) {
     EXPECT_EQ(toJson(now["cashLog"]), "[4]");
 }
 
+// Who buys a product again shall not be promised the bonus for the first time.
+TEST_F(OrdersTest, AreToldToWhoDoesNotAsk) {
+    ASSERT_EQ(report("a", "1$" + playerId + "$1005$theatre.diamonds.60"), 200);
+    ASSERT_TRUE(player.info(request::PLAYER_SYNC_DATA).has("cashLog")) << "an answer that may get lost";
+    const Value told = player.ask(request::PLAYER_SYNC_DATA, Value::list(), "1")["info"];
+    EXPECT_EQ(toJson(told["cashLog"]), "[3]");
+    EXPECT_EQ(told["cashLogFirst"].text(), "1");
+    EXPECT_FALSE(player.info(request::PLAYER_SYNC_DATA).has("cashLog")) << "nothing is new";
+}
+
 TEST_F(OrdersTest, NeedThePublishersWordAndSense) {
     const std::string good = "1$" + playerId + "$1005$theatre.card.small";
     EXPECT_EQ(publisher.code(request::PUBLISHER_ORDER, Value::list({"a", good, "forged"})), 401);
