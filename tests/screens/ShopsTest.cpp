@@ -352,6 +352,20 @@ TEST(Treasury, SellsOnceATap) {
     EXPECT_EQ(cashShopData->getFirstChargeState(), 1);
 }
 
+TEST(Treasury, LeavesTheChoiceToAPublisherWithAShop) {
+    TownDriver play({.edition = ""});
+    openScreen(Screen::Recharge);
+    tapOnceThere(play, "vipRights");
+    tapOnceThere(play, "privilegeItem");
+    for (const char* button : {"monthlyCard", "rechargeItem"}) {
+        tapOnceThere(play, button);
+        EXPECT_TRUE(play.says("vip.chargeUnSucc")) << "developers have no publisher";
+        EXPECT_TRUE(play.waitUntil([&] { return !play.says("vip.chargeUnSucc"); }));
+    }
+    play.tap("closeItem");
+    EXPECT_TRUE(play.waitUntilGone("rechargeItem"));
+}
+
 TEST(Treasury, Gallery) {
     if (!Gallery::folder()) GTEST_SKIP() << "GALLERY names no folder";
     for (const char* edition : editions) {

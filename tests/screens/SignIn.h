@@ -11,6 +11,7 @@
 #include "app/util/PlatformUtil.h"
 #include "platform/Http.h"
 #include "platform/NativeBridge.h"
+#include "platform/host/HostProofs.h"
 
 using Frame = std::function<void()>;
 
@@ -22,8 +23,9 @@ inline Value askServer(const Frame& frame, HttpAction action, HttpParameters par
     return (*answer)["info"];
 }
 
-// What the publisher says about who plays.
+// What the publisher says about who plays. Without one, everybody is who he says.
 inline LoginNotice signIn(const Frame& frame) {
+    if (!runningEdition()) return {"tester", accountToken("tester"), {}};
     LoginNotice notice;
     const Subscription heard = notifications.observe(NOTI_LOGIN, [&](const LoginNotice& n) { notice = n; });
     nativeBridge.call(PACKAGE_NAME(), "login");
