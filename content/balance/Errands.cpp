@@ -33,8 +33,11 @@ void claimStarBoxes(Guest& guest) {
 void claimMissions(Guest& guest) {
     for (bool hasMore = true; hasMore;) {
         hasMore = false;
-        for (const MissionRow& mission : taskData->getDailyMissions())
-            if (taskData->canGetAward(mission)) hasMore |= guest.ask(request::GET_DAILY_AWARD, {mission.key}).present();
+        for (const MissionRow& mission : taskData->getDailyMissions()) {
+            const bool isMeal = getMissionTypeById(mission.key) == MissionType::Energy;
+            if (taskData->canGetAward(mission))
+                hasMore |= guest.ask(request::GET_DAILY_AWARD, {isMeal ? "mission_energy" : mission.key}).present();
+        }
         for (const MissionRow& mission : taskData->getOnceMissions())
             if (taskData->canGetAward(mission)) hasMore |= guest.ask(request::GET_ONCE_AWARD, {mission.key}).present();
         if (hasMore) guest.play(5);
