@@ -142,6 +142,21 @@ TEST(Guide, TasksWaitOnTheMapUntilSkillsAreLearned) {
     EXPECT_TRUE(settings.get(getTaskGuideKey()).flag()) << "at the next visit";
 }
 
+// Daily tasks alone raise the team, but no hero.
+TEST(Guide, TheLessonInSkillsIsAlsoForThoseWhoHaveNotFought) {
+    TownDriver play;
+    play.give({.profile = Value::table({{"expAll", configureStorage->teamLevels().upTo(3)}})});
+    guideData->setStep(SKILL_CLICK_HERO);
+    notifications.post(NOTI_GUIDE, 0);
+    for (int step = 0; step < 4; ++step) tapOnceThere(play, "circle");
+    play.seconds(1);
+    play.tapAt({5, 5});
+    EXPECT_EQ(guideData->getStep(), GUIDE_END);
+    play.tap("closeItem");
+    play.seconds(1);
+    EXPECT_EQ(play.log.count("reply\thero_upSkill\t1106"), 0);
+}
+
 TEST(Guide, WhoHasHadTheFirstGiftIsNotCalledAwayForIt) {
     TownDriver play;
     notifications.post(NOTI_DATA_UPDATE, parseJson(R"({"info": {"cashLogFirst": "2"}})"));

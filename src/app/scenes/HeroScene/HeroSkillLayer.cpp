@@ -271,7 +271,7 @@ void HeroSkillLayer::checkGuide() {
     if (!row) return;
     // The first level costs no gold yet.
     const auto learn = [this] {
-        if (getLeftSkillPoint() > 0) {
+        if (getLeftSkillPoint() > 0 && canUpgrade(0)) {
             batch_.heroId = heroId();
             ++batch_.levels[0];
         }
