@@ -244,6 +244,21 @@ TEST(Tavern, WhatAChestHoldsScrollsUnderTheFinger) {
     director.touchEnded(0, hero + Vec2{0, 100});
 }
 
+TEST(Tavern, TheSoulChestShowsWhatItHoldsOnANewDay) {
+    TownDriver play({}, {.profile = Value::table({{"vipScore", 100000}})});
+    openScreen(Screen::Tavern);
+    play.seconds(1);
+    for (const char* hero : {"hero_1102", "hero_2204"}) {
+        notifications.post(NOTI_DATA_UPDATE,
+                           Value::table({{"info", Value::table({{"soul", Value::table({{"weekHot", hero}})}})}}));
+        const Rect icon = play.find("soulIcon4")->worldBox();
+        director.touchBegan(0, {icon.x + icon.width / 2, icon.y + icon.height / 2});
+        play.seconds(0.3);
+        EXPECT_TRUE(play.reads(getHeroNameById(hero))) << hero;
+        director.touchEnded(0, {icon.x + icon.width / 2, icon.y + icon.height / 2});
+    }
+}
+
 TEST(Tavern, ASecondTapOnANewHeroBuysNoSecondChest) {
     TownDriver play;
     openWindow<OpenBoxLayer>(goldenDraw, parseJson(R"({"0": {"itemId": "hero_1102", "amount": 1}})"));

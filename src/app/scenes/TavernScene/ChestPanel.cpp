@@ -114,7 +114,8 @@ void SoulPanel::showState(bool unfolded) {
 void SoulPanel::refresh() {
     const Value heroes = boxData->getSoulData();
     for (const char* label : {"soulCost", "soulOneCost"}) setText(label, priceOf(soulDraw));
-    if (!heroes || std::exchange(showsHeroes_, true)) return;
+    if (!heroes || heroes == heroes_) return;
+    heroes_ = heroes;
     for (int i = 0; i < 3; ++i) {
         const std::string soul = heroes["todayHot"][std::to_string(i)].text();
         if (soul.empty()) continue;

@@ -57,5 +57,6 @@ private:
     Node* showHero(const std::string& place, const std::string& heroId);
     void soulOneItemHandler();
 
-    bool showsHeroes_ = false;
+    // As they are shown.
+    Value heroes_;
 };
