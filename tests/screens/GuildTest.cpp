@@ -150,6 +150,24 @@ TEST(Guild, MakesRoomForEachNewMember) {
     EXPECT_GT(play.find("memberSheet")->contentSize().height, forOne + 50);
 }
 
+TEST(Guild, AnotherFingerMayTurnThePageBehindTheEmblems) {
+    TownDriver play({}, settled());
+    play.seconds(0.5);
+    tap(play, "guildItem");
+    tap(play, "createGuildItem");
+    const Rect tab = play.find("addGuildItem")->worldBox();
+    const Vec2 middle{tab.x + tab.width / 2, tab.y + tab.height / 2};
+    director.touchBegan(1, middle);
+    tap(play, "reviseItem");
+    director.touchEnded(1, middle);
+    tap(play, "equip_1003");
+    EXPECT_TRUE(play.isShown("joinItem"));
+    tap(play, "createGuildItem");
+    play.type("inputBg", "Night Oil");
+    tap(play, "createItem");
+    EXPECT_EQ(guildData->getLeagueData()["icon"].text(), "equip_1003") << "as he chose";
+}
+
 TEST(Guild, IsFoundedLedAndDissolved) {
     TownDriver play({}, settled());
     play.seconds(0.5);

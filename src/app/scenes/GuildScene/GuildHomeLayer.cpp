@@ -119,7 +119,8 @@ void GuildHomeLayer::showFounding() {
 
 void GuildHomeLayer::chooseIcon(const std::string& icon) {
     icon_ = icon;
-    page_->put("itemIcon", createGuildItemIcon(icon_));
+    // Another finger may have turned the page while the emblems were shown.
+    if (page_) page_->put("itemIcon", createGuildItemIcon(icon_));
 }
 
 void GuildHomeLayer::found(const std::string& name) {

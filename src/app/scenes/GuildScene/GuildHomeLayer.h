@@ -28,7 +28,7 @@ private:
 
     const Value guilds_;
     std::optional<TabController> tabs_;
-    Panel* page_ = nullptr;
+    Weak<Panel> page_;
     // The guild tapped last, and the one that has an application.
     std::string tapped_, pending_;
     std::string icon_;
