@@ -134,7 +134,8 @@ void TableView::stop() {
 // It follows the finger that came last.
 bool TableView::grab(Vec2 point) {
     if (!ownBox().contains(point)) return false;
-    dragging_ = listener()->swallows = std::abs(speed_) > flying;
+    dragging_ = listener()->swallows = pulled_ && std::abs(speed_) > flying;
+    pulled_ = false;
     stop();
     finger_ = director.finger();
     touchStart_ = point;
@@ -151,7 +152,8 @@ bool TableView::grab(Vec2 point) {
 void TableView::drag(Vec2 point) {
     const float way = along(point - touchStart_);
     const bool hasMore = lengthOfRows() > along(contentSize());
-    if (hasMore && std::abs(way) >= tapRadius) listener()->swallows = true;
+    pulled_ = pulled_ || std::abs(way) >= tapRadius;
+    if (hasMore && pulled_) listener()->swallows = true;
     dragging_ = dragging_ || std::abs(way) >= dragThreshold;
     if (!dragging_) return;
     const float asked = offsetAtTouch_ + way, nearest = held(asked), before = offset_;
@@ -161,6 +163,8 @@ void TableView::drag(Vec2 point) {
 
 void TableView::glide() {
     movement_.stop();
+    // A thumb that slips while it taps throws nothing, or the list would take its next tap.
+    if (!pulled_) speed_ = 0;
     movement_ = everyFrame([this](double elapsed) {
         const auto seconds = static_cast<float>(elapsed);
         const float end = held(offset_);

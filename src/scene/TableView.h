@@ -75,5 +75,6 @@ private:
     int finger_ = 0;
     Vec2 touchStart_;
     float offsetAtTouch_ = 0, speed_ = 0, draggedSinceFrame_ = 0;
-    bool dragging_ = false;
+    // The list follows the finger; the finger has been too far away for a tap.
+    bool dragging_ = false, pulled_ = false;
 };

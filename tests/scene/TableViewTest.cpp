@@ -149,6 +149,27 @@ TEST_F(TableViewTest, LeavesAButtonWhatMayBeATap) {
     EXPECT_EQ(heard, "tapped tapped ") << "there is nothing to scroll to";
 }
 
+TEST_F(TableViewTest, TakesNoTapFromAThumbThatSlips) {
+    addButtons();
+    for (int i = 0; i < 3; ++i) {
+        drag(150, 165);
+        frames(3);
+    }
+    EXPECT_EQ(heard, "tapped tapped tapped ");
+}
+
+TEST_F(TableViewTest, AFingerMayThrowItBackToWhereItBegan) {
+    table_->setOffset(-50000);
+    director.touchBegan(0, {50, 150});
+    for (int i = 1; i <= 10; ++i) {
+        director.touchMoved(0, {50, 150.0f + 20 * (i < 5 ? i : 10 - i)});
+        frames(1);
+    }
+    director.touchEnded(0, {50, 150});
+    settle();
+    EXPECT_LT(table_->offset(), -50100);
+}
+
 TEST_F(TableViewTest, AFingerThatStopsItTapsNothing) {
     addButtons();
     drag(50, 250);
