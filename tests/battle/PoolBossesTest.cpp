@@ -159,5 +159,17 @@ TEST_F(PoolBossesTest, TBSendsFourIllusionsAtOnce) {
     EXPECT_EQ(field.engine.foreachAliveUnit(emCampEnemy).size(), 0u);
 }
 
+TEST_F(PoolBossesTest, TBStrikesAlsoWithoutEnergy) {
+    Unit& boss = add("boss_0109", emCampEnemy, {600, 0});
+    Unit& hero = dummy(emCampPlayer, {500, 0});
+    for (const auto& skill : boss.skill_list) skill->cd_remaining = skill.get() == boss.basic_skill ? 0 : 1e9;
+    boss.skill("TB_ult")->cd_remaining = 0;
+    for (double time = 0; time < 12; time += 0.06) {
+        ++field.engine.ticks;
+        boss.update(0.06);
+    }
+    EXPECT_GT(lost(hero), 0) << "one mask after the other";
+}
+
 }  // namespace
 }  // namespace ed
