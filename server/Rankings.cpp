@@ -6,7 +6,8 @@ template <class... Values>
 std::vector<Ranked> ranked(const Database::Statement& statement, const Values&... values) {
     std::vector<Ranked> found;
     for (Database::Rows rows(statement, values...); rows.next();)
-        found.push_back({std::string(rows.text(0)), rows.integer(1), rows.integer(2), rows.integer(3)});
+        found.push_back(
+            {std::string(rows.text(0)), rows.integer(1), rows.integer(2), rows.integer(3), rows.integer(4)});
     return found;
 }
 
@@ -26,13 +27,13 @@ Rankings::Rankings(Database& database)
           " WHERE ranking.list=today.list AND ranking.id=today.id AND ranking.yesterday<>today.place")),
       find_(database.prepare("SELECT id, 1 + (SELECT count(*) FROM ranking AS better WHERE better.list=one.list AND"
                              " better.score>=one.score AND (better.score>one.score OR better.tie>one.tie OR"
-                             " (better.tie=one.tie AND better.id<one.id))), score, yesterday"
+                             " (better.tie=one.tie AND better.id<one.id))), score, tie, yesterday"
                              " FROM ranking AS one WHERE list=?1 AND id=?2")),
       // Numbering them here would count through the whole list.
-      from_(database.prepare("SELECT id, 0, score, yesterday FROM ranking WHERE list=?1"
+      from_(database.prepare("SELECT id, 0, score, tie, yesterday FROM ranking WHERE list=?1"
                              " ORDER BY score DESC, tie DESC, id LIMIT ?3 OFFSET ?2 - 1")),
       near_(database.prepare("SELECT id, row_number() OVER (ORDER BY score DESC, tie DESC, id) AS place, score,"
-                             " yesterday FROM ranking WHERE list=?1 ORDER BY abs(score-?2), place LIMIT ?3")) {}
+                             " tie, yesterday FROM ranking WHERE list=?1 ORDER BY abs(score-?2), place LIMIT ?3")) {}
 
 void Rankings::set(std::string_view list, std::string_view id, std::int64_t score, std::int64_t tie) {
     database_.write(set_, list, id, score, tie);

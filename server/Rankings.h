@@ -18,7 +18,7 @@ struct Ranked {
     std::string id;
     // From 1 on; 0: not listed.
     std::int64_t place = 0;
-    std::int64_t score = 0;
+    std::int64_t score = 0, tie = 0;
     // The place when the game day began; 0: not listed then.
     std::int64_t yesterday = 0;
 };

@@ -151,9 +151,11 @@ void addScore(const Call& call, std::string_view key, std::int64_t points) {
 
 void followVipLevel(const Call& call) {
     const std::string own = call.player.id();
-    for (const Event& event : eventsOf(call))
+    for (const Event& event : eventsOf(call)) {
+        if (!event.isHeld(call.now)) continue;
         if (const Ranked standing = call.game.rankings.find(event.uid, own); standing.place > 0)
             call.game.rankings.set(event.uid, own, standing.score, call.player.vipLevel());
+    }
 }
 
 std::vector<Ranked> rankingOf(const Call& call, const Event& event) {

@@ -14,7 +14,7 @@ inline constexpr std::int64_t placesInRanking = 50;
 
 // Does nothing when the event is not held.
 void addScore(const Call& call, std::string_view key, std::int64_t points);
-// Equals stand in the order of their VIP levels. Clients sort by those of the moment.
+// Equals stand in the order of their VIP levels. Once an event is over, nobody's place changes: prizes are being taken.
 void followVipLevel(const Call& call);
 std::vector<Ranked> rankingOf(const Call& call, const Event& event);
 // The asker's; place 0 when he is not among those that are told.

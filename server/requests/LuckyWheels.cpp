@@ -111,7 +111,8 @@ void tellRanking(const Call& call, const Event& event, Value told) {
     for (const Ranked& one : rankingOf(call, event)) {
         Value person = personOf(call.game, one.id);
         person.set("score", one.score);
-        person.set("vipLevel", call.tables.vipLevel(person["vipScore"].number()));
+        // Clients sort by it once more.
+        person.set("vipLevel", one.tie);
         list.set(std::to_string(list.size()), person);
     }
     told.set("uid", event.uid);

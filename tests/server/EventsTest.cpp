@@ -154,14 +154,20 @@ TEST_F(EventsTest, OfEqualsTheHigherVipLevelTakesTheBetterPrize) {
     const std::string ada = std::exchange(playerId, bea.registerAs("Bea")["player"]["id"].text());
     const Value wheel = Value::list({told("goldWheel")["config"]["uid"]});
     for (Caller* caller : {&player, &bea}) caller->info(request::ACTIVITY_GOLDWHEEL_RUNONE, wheel);
+    const auto first = [&] { return told("goldWheelRank")["rankList"]["0"]; };
+    EXPECT_EQ(first()["id"].text(), ada);
+    buyDiamonds("a", "theatre.card.small");
+    EXPECT_EQ(first()["id"].text(), playerId);
+    EXPECT_EQ(first()["vipLevel"].integer(), 3) << "by which clients sort";
     nextDay(7);
     const Value ranking = Value::list({told("goldWheelRank")["uid"]});
-    const auto first = [&] { return told("goldWheelRank")["rankList"]["0"]["id"].text(); };
-    EXPECT_EQ(first(), ada);
-    buyDiamonds("a", "theatre.card.large");
-    EXPECT_EQ(first(), playerId);
     bea.logInAs("Bea");
     EXPECT_EQ(bea.info(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, ranking)["gain"]["items"]["soul_2204"].integer(), 20);
+    playerId = ada;
+    buyDiamonds("b", "theatre.card.large");
+    EXPECT_EQ(player.info(request::ACTIVITY_GOLDWHEEL_GETRANKAWARDS, ranking)["gain"]["items"]["soul_2204"].integer(),
+              10)
+        << "the first prize is taken";
 }
 
 TEST_F(EventsTest, ARankingKeepsItsPeopleAndItsPrizeInAnotherTimeZone) {
