@@ -6,9 +6,11 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <ctime>
 #include <filesystem>
+#include <vector>
 
 #include "core/Json.h"
 #include "core/Log.h"
@@ -29,6 +31,9 @@ constexpr const char* look =
     "DELETE FROM documents WHERE 0;"
     "SELECT kind, key, body FROM documents LIMIT 0;"
     "SELECT list, id, score, tie, yesterday FROM ranking INDEXED BY places LIMIT 0;";
+
+// Otherwise nothing can be read of a file whose end is missing.
+constexpr const char* readMore = "PRAGMA writable_schema=ON";
 
 // A record that cannot be read goes on from the copy's, and its text is kept. Some records are older than others then,
 // which "mended" tells until `Game` has seen to it.
@@ -88,6 +93,42 @@ void copyRows(sqlite3* from, const std::string& selection, sqlite3* to, const ch
     if (!isStored) fail(to);
 }
 
+constexpr const char* insertDocument = "INSERT OR IGNORE INTO documents VALUES(?1, ?2, ?3)";
+
+// Between missing pages stand records that are whole. So each is read by itself: in a copy of the file the page with
+// which `documents` begins becomes a leaf that holds no other. What was deleted is gone: Debian's SQLite wipes it.
+void copyDocumentsOneByOne(sqlite3* from, sqlite3* to) {
+    // Page 1 tells their size, and every page its kind, the number of its records and where they stand.
+    constexpr int pageSize = 4096, inner = 2, leaf = 10;
+    sqlite3_int64 size = 0;
+    const std::unique_ptr<unsigned char, decltype(&sqlite3_free)> file(sqlite3_serialize(from, "main", &size, 0),
+                                                                       sqlite3_free);
+    const auto numberAt = [](const unsigned char* place) { return place[0] << 8 | place[1]; };
+    if (!file || numberAt(file.get() + 16) != pageSize) return;
+    std::vector<unsigned char> copy(file.get(), file.get() + size);
+    // What stood in the log is in it already.
+    copy[18] = copy[19] = 1;
+    for (const unsigned char* page = file.get() + pageSize; page < file.get() + size; page += pageSize) {
+        if (page[0] != inner && page[0] != leaf) continue;
+        const int count = std::min(numberAt(page + 3), pageSize / 4);
+        for (int i = 0; i < count; ++i) {
+            // In inner pages the number of another page stands before each record.
+            const int record = page[0] == leaf ? numberAt(page + 8 + 2 * i) : numberAt(page + 12 + 2 * i) + 4;
+            const int head[] = {leaf, 0, 0, 0, 1, 0, 0, 0, record >> 8, record & 255};
+            std::copy(page, page + pageSize, copy.begin() + pageSize);
+            std::copy(std::begin(head), std::end(head), copy.begin() + pageSize);
+            sqlite3* single = nullptr;
+            sqlite3_open(":memory:", &single);
+            const std::unique_ptr<sqlite3, Database::Closer> closedAtTheEnd(single);
+            sqlite3_deserialize(single, "main", copy.data(), size, size, SQLITE_DESERIALIZE_READONLY);
+            execute(single, readMore);
+            sqlite3_create_function(single, "readable", 1, SQLITE_UTF8, nullptr, readable, nullptr, nullptr);
+            // Rows of other tables are not, and half a record would keep out the whole one of the copy.
+            copyRows(single, "SELECT kind, key, body FROM documents WHERE readable(body)", to, insertDocument);
+        }
+    }
+}
+
 // A damaged page ends the reading, so each table is read from both ends.
 void takeOver(const std::string& path, sqlite3* to) {
     if (!std::filesystem::exists(path)) return;
@@ -95,12 +136,13 @@ void takeOver(const std::string& path, sqlite3* to) {
     const bool isOpen = sqlite3_open(path.c_str(), &from) == SQLITE_OK;
     const std::unique_ptr<sqlite3, Database::Closer> closedAtTheEnd(from);
     if (!isOpen) fail(from);
+    execute(from, readMore);
     for (const char* order : {" ORDER BY 1, 2", " ORDER BY 1 DESC, 2 DESC"}) {
-        copyRows(from, std::string("SELECT kind, key, body FROM documents") + order, to,
-                 "INSERT OR IGNORE INTO documents VALUES(?1, ?2, ?3)");
+        copyRows(from, std::string("SELECT kind, key, body FROM documents") + order, to, insertDocument);
         copyRows(from, std::string("SELECT list, id, score, tie, yesterday FROM ranking") + order, to,
                  "INSERT OR IGNORE INTO ranking VALUES(?1, ?2, ?3, ?4, ?5)");
     }
+    copyDocumentsOneByOne(from, to);
 }
 
 // Before the file gets its name: a machine that stops would leave the name without what belongs to it.

@@ -240,6 +240,29 @@ TEST_F(StorageTest, aFileOfUnknownEncodingOpensEveryTime) {
     for (int start = 0; start < 3; ++start) EXPECT_EQ(Documents(path).open("player", "1")["gold"].integer(), 5);
 }
 
+TEST_F(StorageTest, ofAFileWithoutItsEndTheRestIsRead) {
+    constexpr int players = 300;
+    const std::string path = folder.path + "players.db";
+    // Every third is too long for one page.
+    const auto textOf = [](int i) { return "player " + std::to_string(i) + std::string(i % 3 == 0 ? 5000 : 500, '.'); };
+    {
+        // Those who grow at different times stand all over the file, and so does what is missing.
+        Documents documents(path);
+        for (int i = 0; i < players; ++i) {
+            const int id = i * 7 % players;
+            documents.open("player", std::to_string(id)).set("text", textOf(id));
+            documents.commit();
+        }
+    }
+    std::string file = files.read(path).value();
+    file.resize(file.size() * 2 / 3);
+    ASSERT_TRUE(removeTree(path + ".copy") && writeFile(path, file));
+    Documents documents(path);
+    for (int i = 0; i < players; ++i)
+        if (file.find(textOf(i)) != std::string::npos)
+            EXPECT_EQ(documents.look("player", std::to_string(i))["text"].text(), textOf(i));
+}
+
 TEST_F(StorageTest, aDamagedFileIsStillThereWhenItsRescueFails) {
     constexpr int players = 300;
     const std::string path = folder.path + "players.db";
