@@ -35,16 +35,23 @@ Value boughtProducts(const Player& player) {
     return recharge["bought"];
 }
 
-// Cards run one after the other; the same one again runs longer.
+// Cards run one after the other; the same one again runs longer, and those behind it begin later.
 void startMonthCard(const Call& call, const std::string& key, const Value& product) {
     Value cards = call.player.part("monthCards");
-    const std::int64_t today = call.tables.gameDay(call.now);
+    const std::int64_t days = product["effectDays"].integer(), today = call.tables.gameDay(call.now);
+    // Amid the first day on which it no longer pays, so that it is the same day in other time zones.
+    const auto endOn = [&](Value card, std::int64_t day) {
+        card.set("endTime", call.tables.beginningOf(day) + secondsADay / 2);
+    };
+    if (const std::int64_t end = call.tables.endOfMonthCard(cards[key]); end > today) {
+        for (const auto& [other, card] : cards.entries())
+            if (const std::int64_t ends = call.tables.endOfMonthCard(card); ends >= end) endOn(card, ends + days);
+        return;
+    }
     std::int64_t begins = today;
     for (const auto& [other, card] : cards.entries()) begins = std::max(begins, call.tables.endOfMonthCard(card));
-    Value card = cards[key];
-    if (call.tables.endOfMonthCard(card) <= today) cards.set(key, card = Value::table({{"itemKey", std::stoi(key)}}));
-    // Amid the first day on which it no longer pays, so that it is the same day in other time zones.
-    card.set("endTime", call.tables.beginningOf(begins + product["effectDays"].integer()) + secondsADay / 2);
+    cards.set(key, Value::table({{"itemKey", std::stoi(key)}}));
+    endOn(cards[key], begins + days);
 }
 
 // [order id, pass-through text, proof that the publisher says so]

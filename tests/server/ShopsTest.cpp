@@ -174,6 +174,15 @@ TEST_F(ShopsTest, TwoMonthCardsPaySixtyTimesWhateverTheClocksDo) {
     }
 }
 
+// A publisher may report late; who sees nothing arrive buys again.
+TEST_F(ShopsTest, MonthCardsBoughtInTurnsPayEachForItsOwnDays) {
+    for (const char* card : {"large", "small", "large"}) buyProduct(("theatre.card." + std::string(card)).c_str());
+    const std::int64_t bought = profile("diamond");
+    for (int i = 0; i < 90; ++i, now += day) EXPECT_EQ(claim("mission_monthcard"), success) << i;
+    EXPECT_EQ(claim("mission_monthcard"), nothingToClaim);
+    EXPECT_EQ(profile("diamond"), bought + 60 * 320 + 30 * 100);
+}
+
 TEST_F(ShopsTest, TheFirstRechargeIsRewardedOnce) {
     EXPECT_EQ(ada->code(request::CASHSHOP_GAIN_FIRSTCASHAWARD), nothingToClaim);
     buyProduct("theatre.diamonds.60");
