@@ -113,6 +113,9 @@ TEST(Events, TheDailyWheelDoesNotPromiseMoreDaysThanItHas) {
     play.secondsAhead += 10 * secondsADay;
     openEvent(play, "sevenDaysWheel");
     EXPECT_EQ(play.read("remainDay"), "4 d");
+    play.tap("rewardBtn");
+    ASSERT_TRUE(play.waitFor("getItem", 12));
+    EXPECT_EQ(play.read("remainDay"), "3 d") << "today's turn is done";
 }
 
 // Others have come into the list since, so that each has another place.

@@ -46,7 +46,7 @@ void WheelLayer::refreshUI() {
     int days = countPrizes() - state()["times"].whole();
     // Who has missed some cannot win them all before it ends.
     if (const auto left = activityData->getTimer(key()))
-        days = std::min(days, static_cast<int>(*left / DateUtil::secondsADay) + 1);
+        days = std::min(days, static_cast<int>(*left / DateUtil::secondsADay) + (canTurn() ? 1 : 0));
     setText("remainDay", LocalizedString("date.days", days));
     left_.clear();
     for (int place = 1; place <= countPrizes(); ++place) {
