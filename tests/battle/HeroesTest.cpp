@@ -17,7 +17,7 @@ TEST_F(HeroesTest, SkillsHoldAnEqualMoreOftenThanNot) {
             if (!skill->conf.buff_info) continue;
             int landed = 0;
             for (int i = 0; i < 100; ++i) landed += skill->checkAddBuff(*skill->conf.buff_info, unit.info.level);
-            EXPECT_GT(landed, 50) << skill->conf.skillName;
+            EXPECT_GT(landed, 50) << skill->conf.skillName << ": \"late\" in content/data/kinds.txt is for it";
         }
     });
 }
