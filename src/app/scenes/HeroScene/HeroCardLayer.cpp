@@ -54,10 +54,10 @@ void HeroCardLayer::refresh() {
     }
 }
 
-// Another finger may close the board while its card fills the screen.
+// Another finger may close the board while its card fills the screen, or is on its way back.
 void HeroCardLayer::moveOff() {
     HeroBoard::moveOff();
-    if (!std::exchange(fullScreen_, false)) return;
+    fullScreen_ = false;
     turning_.stop();
     Node* card = owner.node("heroCard");
     card->setRotation(0);
