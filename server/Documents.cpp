@@ -33,13 +33,13 @@ Documents::Record* Documents::find(const std::string& place, std::string_view ki
     if (found != records_.end()) return &found->second;
     Database::Rows rows(select_, kind, key);
     if (!rows.next()) return nullptr;
-    std::string body(rows.text(0));
-    const Value value = parseJson(body);
+    const Value value = parseJson(rows.text(0));
     if (!value.isTable()) {
         if (damaged_.insert(place).second) trace("damaged record", place);
         return nullptr;
     }
-    return &records_.emplace(place, Record{value, std::move(body), std::string(kind), std::string(key)}).first->second;
+    // Not the text itself: a damaged one may still be read, and would look changed from then on.
+    return &records_.emplace(place, Record{value, toJson(value), std::string(kind), std::string(key)}).first->second;
 }
 
 void Documents::keepDamaged(const std::string& place, std::string_view kind, std::string_view key) {

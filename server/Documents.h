@@ -44,7 +44,7 @@ public:
 private:
     struct Record {
         Value value;
-        // As it stands in the file.
+        // As it was read or stored last.
         std::string saved;
         std::string kind, key;
         bool isOpen = false, isLookedAt = false;

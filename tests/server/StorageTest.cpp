@@ -240,6 +240,22 @@ TEST_F(StorageTest, aFileOfUnknownEncodingOpensEveryTime) {
     for (int start = 0; start < 3; ++start) EXPECT_EQ(Documents(path).open("player", "1")["gold"].integer(), 5);
 }
 
+// Whoever looked at it could store nothing, and after a rescue no server started.
+TEST_F(StorageTest, aWrongLetterThatStillReadsIsNoChange) {
+    const std::string path = folder.path + "players.db";
+    {
+        Documents documents(path);
+        documents.open("name", "ada").set("player", 10);
+        documents.commit();
+    }
+    std::string file = files.read(path).value();
+    file[file.find("10}") + 1] = ' ';
+    ASSERT_TRUE(writeFile(path, file));
+    Documents documents(path);
+    EXPECT_EQ(documents.look("name", "ada")["player"].integer(), 1);
+    EXPECT_NO_THROW(documents.commit());
+}
+
 TEST_F(StorageTest, ofAFileWithoutItsEndTheRestIsRead) {
     constexpr int players = 300;
     const std::string path = folder.path + "players.db";
